@@ -8,7 +8,7 @@ import { nativeModules } from '../platform/nativeModules';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import { openUrl } from '../state/navigationActions';
-import { ABOUT_LINK, enqueueGlobalSnack } from '../state/slices/globalSnacks';
+import { offerLink, sayOfLink } from '../state/slices/globalSnacks';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { useEffectEvent } from './useEffectEvent';
@@ -17,7 +17,6 @@ import { isShortLink, takePress } from './useGoToUrl';
 // All that reaches the running app from outside: links, push messages and events of its native side.
 
 const NOT_OPENED = 'This link couldn’t be opened. Please try again.';
-const READY = 'What you wanted to open is here.';
 
 const forLog = (value: unknown) => pp(withoutCredentials(value));
 
@@ -30,8 +29,7 @@ export function useHandleUrls() {
       if (error) {
         log(`Branch error going to uri=${maskUrl(uri ?? '')}, params=${forLog(params)}: ${error}`, true);
         // It also tells of starts without a link, and of links that the system has opened.
-        if (press || isShortLink(uri ?? ''))
-          dispatch(enqueueGlobalSnack({ text: NOT_OPENED, about: ABOUT_LINK }));
+        if (press || isShortLink(uri ?? '')) dispatch(sayOfLink(NOT_OPENED));
         return;
       }
       const path = params?.$deeplink_path;
@@ -41,9 +39,7 @@ export function useHandleUrls() {
       }
       log(`Received deep link from Branch: ${forLog(params)}`);
       const url = `zephora://${path.replace('://', '/')}`;
-      if (!press || press.isInFront()) dispatch(openUrl({ url }));
-      else
-        dispatch(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl: url, about: ABOUT_LINK }));
+      dispatch(!press || press.isInFront() ? openUrl({ url }) : offerLink(url));
     };
 
     const openSystemLink = ({ url }: { url: string }) => {

@@ -9,7 +9,7 @@ import { maskUrl } from '../foundation/redact';
 import { shortLinks } from '../platform/shortLinks';
 import { openUrl } from '../state/navigationActions';
 import { rememberScreen } from '../state/sequels';
-import { ABOUT_LINK, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { forgetLastLink, sayOfLink } from '../state/slices/globalSnacks';
 
 export const isShortLink = (url: string) =>
   INTERCEPTED_DOMAINS.includes(hostOf(url)) || shortLinks.isOwn(url);
@@ -46,11 +46,11 @@ export function useGoToUrl() {
       takePress();
       const isInFront = rememberScreen();
       const hint = setTimeout(() => {
-        if (isInFront()) dispatch(enqueueGlobalSnack({ text: 'Opening…', about: ABOUT_LINK }));
+        if (isInFront()) dispatch(sayOfLink('Opening…'));
       }, SLOW_MS);
       const endHint = () => {
         clearTimeout(hint);
-        dispatch(withdrawGlobalSnacks({ about: ABOUT_LINK }));
+        dispatch(forgetLastLink);
       };
       press = { atMs: now(), isInFront, endHint };
       // The answer arrives through the subscription of `useHandleUrls`.

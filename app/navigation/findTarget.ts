@@ -6,17 +6,13 @@ import type { Pk } from '../state/records';
 import type { Answer } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { markLinkAwaited, rememberScreen } from '../state/sequels';
-import { ABOUT_LINK as about, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { forgetLastLink, offerLink, sayOfLink } from '../state/slices/globalSnacks';
 import { fetchAndWait } from './fetchAndWait';
 import type { Link } from './link';
 
 const RECORD_LIMIT_MS = 5000;
 const SLOW_MS = 700;
 const NOT_OPENED = 'This couldn’t be opened.';
-const READY = 'What you wanted to open is here.';
-/** One link opens at a time, and takes back what was said about the last one. */
-export const forgetLastLink = withdrawGlobalSnacks({ about });
-export const sayOfLink = (text: string) => enqueueGlobalSnack({ text, about });
 
 /** Goes on until the answer ends it. */
 function* sayThatItIsSlow() {
@@ -53,12 +49,9 @@ export function* awaitTarget<Found>(
   if (record === null) return undefined;
   if (record && isInFront()) return record;
   const reason = refusalReason(error);
-  if (record) yield* put(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl, about }));
+  if (record) yield* put(offerLink(linkUrl));
   else if (reason) yield* put(sayOfLink(reason));
-  else {
-    const text = knownReason(error) ?? NOT_OPENED;
-    yield* put(enqueueGlobalSnack({ text, dismissText: 'Try again', linkUrl, about }));
-  }
+  else yield* put(sayOfLink(knownReason(error) ?? NOT_OPENED, { dismissText: 'Try again', linkUrl }));
   return undefined;
 }
 

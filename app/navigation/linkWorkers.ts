@@ -36,10 +36,11 @@ import {
 } from '../state/selectors/core';
 import { makeSelectPbForBubblePk, makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
 import { selectPeepActivePulsePk } from '../state/selectors/plans';
+import { sayOfLink } from '../state/slices/globalSnacks';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId, setMainSheetVisible } from '../state/slices/spaceNav';
-import { awaitTarget, fetchTarget, findTarget, sayOfLink } from './findTarget';
+import { awaitTarget, fetchTarget, findTarget } from './findTarget';
 import type { Link } from './link';
 
 // Links that need to know more than they say before they lead somewhere.

@@ -20,8 +20,8 @@ import {
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { overlays } from '../state/sequels';
+import { forgetLastLink } from '../state/slices/globalSnacks';
 import { setMainSheetVisible } from '../state/slices/spaceNav';
-import { forgetLastLink } from './findTarget';
 import { closeBubble, navigate, navPop } from './helpers';
 import { Link } from './link';
 import { links } from './links';

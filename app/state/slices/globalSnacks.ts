@@ -51,6 +51,14 @@ export const confirmInSnack = (text: string) => enqueueGlobalSnack({ text, durat
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
+export const sayOfLink = (text: string, button?: Pick<SnackRequest, 'dismissText' | 'linkUrl'>) =>
+  enqueueGlobalSnack({ text, ...button, about: ABOUT_LINK });
+/** For whoever has gone on while it loaded. */
+export const offerLink = (linkUrl: string) =>
+  sayOfLink('What you wanted to open is here.', { dismissText: 'Open', linkUrl });
+/** One link opens at a time, and takes back what was said about the last one. */
+export const forgetLastLink = withdrawGlobalSnacks({ about: ABOUT_LINK });
+
 /**
  * Of the messages of one chat, of all notices, of one kind and of those with the same words that still wait, only the
  * latest is news.
