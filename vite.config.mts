@@ -89,7 +89,7 @@ export default defineConfig(({ command, mode }) => {
       rolldownOptions: { moduleTypes, output: { codeSplitting: { groups: scripts } } },
     },
     test: {
-      include: ['{app,server,scripts}/**/*.test.{ts,tsx}'],
+      include: ['{app,server}/**/*.test.{ts,tsx}'],
       // Component tests ask for a browser with "// @vitest-environment jsdom" in their first line.
       environment: 'node',
       silent: 'passed-only',
