@@ -70,6 +70,5 @@ export default {
     'react/exhaustive-deps': 'error',
     'zephora/loose-text': 'error',
   },
-  ignorePatterns: ['dist', 'android', 'ios', 'node_modules'],
   overrides: ROWS.map(inRow),
 };
