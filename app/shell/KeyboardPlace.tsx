@@ -21,18 +21,22 @@ function findFirstWords(screen: HTMLElement) {
 
 /** Tells a screen reader what has opened; in a browser it would go on as if nothing had happened. */
 function sayOnceDrawn(screen: HTMLElement) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
   const say = () => {
     const words = findFirstWords(screen);
     if (!words) return;
     observer.disconnect();
-    setTimeout(() => {
+    timer = setTimeout(() => {
       if (!screen.contains(document.activeElement)) speak(words);
     }, FOCUSED_MS);
   };
   const observer = new MutationObserver(say);
   observer.observe(screen, { childList: true, subtree: true });
   say();
-  return () => observer.disconnect();
+  return () => {
+    observer.disconnect();
+    clearTimeout(timer);
+  };
 }
 
 function PlaceInBrowser({ children }: { children: ReactNode }) {
