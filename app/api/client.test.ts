@@ -274,7 +274,9 @@ test.each([200, 500])(
 
 test('what is switched about another record doesn’t wait, though its path is the same', async () => {
   server.answerWith({});
-  const [first] = [7, 8].map(pk => zephoraJsonSwitch('/peeps/1/bubbles', { bubble_id: pk }, ME, pk));
+  const [first] = [7, 8].map(pk =>
+    zephoraJsonSwitch('/peeps/1/bubbles', { bubble_id: pk }, ME, { about: pk }),
+  );
   await first;
   expect(server.calls.map(({ body }) => body)).toEqual([{ bubble_id: 7 }, { bubble_id: 8 }]);
 });
@@ -284,6 +286,7 @@ test.each([
   ['written', 8, () => zephoraJsonPost('/messages', { text: 'Soup?' }, ME, { isPatient: true })],
   ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
   ['switched', 3, () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
+  ['liked', 8, () => zephoraJsonSwitch('/posts/7/likes', { status: 'UP' }, ME, { isPatient: true })],
   ['removed', 3, async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],
 ])(
   'what is %s is asked up to %i times when its answer gets lost, under its key',

@@ -264,18 +264,20 @@ interface Retry {
 const AT_ONCE: Retry = { pauseMs: 0, withinMs: LONGEST_TURN_MS };
 /** Both tries may have met the same cut. */
 const LATER: Retry = { pauseMs: CUT_MS, withinMs: LONGEST_TURN_MS };
+/** A train leaves a tunnel after some seconds. */
+const PATIENTLY = Array<Retry>(6).fill(LATER);
 
 /** How each kind of change is tried again when its answer got lost. */
 const RETRIES = {
   /** Nobody waits for an upload of many minutes twice. */
   makeOnce: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, LATER],
-  /** A train leaves a tunnel after some seconds. */
-  makePatiently: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, ...Array<Retry>(6).fill(LATER)],
+  makePatiently: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, ...PATIENTLY],
   /** By a server that heeds no keys: others would read a message twice. */
   makeEachTime: [],
   /** Sent again later, it could take back a newer change. */
   change: [AT_ONCE],
   switch: [AT_ONCE, LATER],
+  switchPatiently: [AT_ONCE, ...PATIENTLY],
   remove: [AT_ONCE, LATER],
 } satisfies Record<string, Retry[]>;
 
@@ -332,14 +334,14 @@ export function zephoraJsonSwitch<Body = RawBody>(
   path: string,
   body: unknown,
   requester: Requester | null,
-  about: unknown = '',
+  { about = '', isPatient }: { about?: unknown } & Pick<RequestOptions, 'isPatient'> = {},
 ): Promise<Body> {
   const checkSession = followSession(requester);
   const key = `${path} ${about}`;
   const answer = Promise.race([turns.get(key), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
     const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
-    return insist('switch', requester, ask);
+    return insist(isPatient ? 'switchPatiently' : 'switch', requester, ask);
   });
   const end = () => {};
   turns.set(key, answer.then(end, end));

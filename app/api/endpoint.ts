@@ -100,7 +100,9 @@ export const toggle =
   async (requester, payload) => {
     const me = meOf(requester);
     return answer(
-      await zephoraJsonSwitch(path(payload, me), body?.(payload, me) ?? {}, requester, per?.(payload)),
+      await zephoraJsonSwitch(path(payload, me), body?.(payload, me) ?? {}, requester, {
+        about: per?.(payload),
+      }),
       payload,
       me,
     );

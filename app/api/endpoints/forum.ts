@@ -101,7 +101,9 @@ export const deleteForumThread = remove<ByThread>(
 );
 
 const like = async (path: string, isPositive: boolean, requester: Requester | null) =>
-  zephoraJsonSwitch(path, { status: isPositive ? LIKE_STATUS.UP : LIKE_STATUS.NEUTRAL }, requester);
+  zephoraJsonSwitch(path, { status: isPositive ? LIKE_STATUS.UP : LIKE_STATUS.NEUTRAL }, requester, {
+    isPatient: true,
+  });
 
 export const likeForumThread = async (forumThreadPk: Pk, isPositive: boolean, requester: Requester | null) =>
   toThread(await like(`/forum_threads/${forumThreadPk}/likes`, isPositive, requester));
