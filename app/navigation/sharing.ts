@@ -5,7 +5,7 @@ import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
 import { showAlert } from '../foundation/alert';
 import { sendEventWithName } from '../foundation/analytics';
 import getEnvironment from '../foundation/environment';
-import { PLAIN_FAILURE } from '../foundation/errors';
+import { plainWords } from '../foundation/errors';
 import { pp, rlog, toError } from '../foundation/log';
 import { checkAndRequestPermissions, getStoragePermissions } from '../foundation/permissions';
 import { shareService, type ShareRequest, type SocialShare } from '../platform/share';
@@ -70,7 +70,7 @@ interface Sheet {
 
 function tellFailure(what: string, error: unknown) {
   rlog.error(`${what} ${toError(error).message}`);
-  showAlert('Sorry!', PLAIN_FAILURE);
+  showAlert('Sorry!', plainWords(error));
 }
 
 const SLOW_MS = 700;

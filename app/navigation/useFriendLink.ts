@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { rlog, toError } from '../foundation/log';
+import { useOnReturn } from '../hooks/renders';
 import type { Peep } from '../state/records';
 import { genPeepLink } from './sharing';
 
@@ -29,5 +30,8 @@ export function useFriendLink(peep: Peep | null | undefined) {
     setHasFailed(false);
     setAttempt(attempt + 1);
   };
+  useOnReturn(() => {
+    if (hasFailed) tryAgain();
+  });
   return { link, hasFailed: hasFailed && !link, tryAgain };
 }

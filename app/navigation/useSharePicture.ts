@@ -2,7 +2,7 @@ import { useState, type RefObject } from 'react';
 import type { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { PLAIN_FAILURE } from '../foundation/errors';
+import { plainWords } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { parseB64 } from '../foundation/wording';
 import { viewCapture } from '../platform/viewCapture';
@@ -31,7 +31,7 @@ export function useSharePicture(
       if (isInFront()) showShareSheet({ ...params, shareOptions });
     } catch (error) {
       logError(error);
-      dispatch(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+      dispatch(enqueueGlobalSnack({ text: plainWords(error) }));
     } finally {
       setIsSharing(false);
     }

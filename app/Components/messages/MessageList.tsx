@@ -18,7 +18,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../hooks/lookups';
-import { usePrevious } from '../../hooks/renders';
+import { useOnReturn, usePrevious } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
@@ -141,12 +141,19 @@ function Messages({ list, convoPk, convo, isConvoOnItsWay, ...rest }: MessagesPr
 
   /** The list tells only once that it reached its end: a page that another answer keeps from coming follows it. */
   const isMoreAwaited = useRef(false);
+  /** How many messages stood there when the last page was asked for. As many still do when it failed to come. */
+  const numBeforePage = useRef(0);
   const showMore = () => {
     const total = selectNumMessages(store.getState(), convoPk);
     const isReady = !isFetching || hasKnownBefore(store.getState(), convoPk, numFromServer);
     isMoreAwaited.current = !isReady;
-    if (hasMore && isReady) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
+    if (!hasMore || !isReady) return;
+    numBeforePage.current = numFromServer;
+    dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
   };
+  useOnReturn(() => {
+    if (numBeforePage.current === numFromServer) showMore();
+  });
   const catchUp = useEffectEvent(showMore);
   useEffect(() => {
     if (!isFetching && isMoreAwaited.current) catchUp();

@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, notDone, notSaved, ownWords, PLAIN_FAILURE } from '../../foundation/errors';
+import { hasStatus, notDone, notSaved, ownWords, plainWords } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { getIsFriend } from '../../state/relations';
@@ -131,7 +131,7 @@ function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
     yield* put(patchProfileFailure({ error, patch: payload }));
     if (!hasStatus(error, 403)) {
       logError(error);
-      if (hasSwitch) yield* put(enqueueGlobalSnack({ text: PLAIN_FAILURE, about: 'switches' }));
+      if (hasSwitch) yield* put(enqueueGlobalSnack({ text: plainWords(error), about: 'switches' }));
     } else if (yield* select(selectRequester)) {
       yield* put(logout());
       showAlert('Sorry 😬', 'Looks like something went wrong fetching your profile - please log in again.');
