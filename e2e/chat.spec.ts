@@ -161,6 +161,10 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
       await expect(goal).toBeInViewport({ timeout: 500 });
     }).toPass();
   await log(page).hover();
+  await context.setOffline(true);
+  await turnTo(more, -500);
+  await context.setOffline(false);
+  await expect(message(15)).toBeAttached({ timeout: 15_000 });
   await turnTo(page.getByText('You connected with Juno'), -2000);
   await expect(message(1)).toBeInViewport();
   await expect(message(55)).toHaveCount(0);
