@@ -50,7 +50,8 @@ export default function TutorialModal({ route }: ScreenProps<'tutorialModal'>) {
   return (
     <View style={styles.screen}>
       {showConfetti && <Voredivo size={20} sizeMax={50} count={20} repeat />}
-      <ModalCard title={title} onClose={() => navigation.goBack()} width="100%" style={styles.card}>
+      <ModalCard aria-label={title} onClose={() => navigation.goBack()} width="100%" style={styles.card}>
+        {!!title && <Text style={styles.title}>{title}</Text>}
         {!!text && (
           <VXMarkdown
             markdown={text}
@@ -93,6 +94,8 @@ const markdownStyles = {
 const styles = StyleSheet.create({
   screen: { flex: 1, padding: 20, alignItems: 'center' },
   card: { maxWidth: 420 },
+  // The text below it can be long, and begins at the left.
+  title: { ...type.heading, fontWeight: '700' },
   emphasis: { ...type.body, color: palette.diruva, fontWeight: '700' },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   choice: {

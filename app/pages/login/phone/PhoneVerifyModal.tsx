@@ -21,7 +21,10 @@ export default function PhoneVerifyModal() {
         hasCloseButton
         width={340}
       >
-        <PhoneVerifyWidget explainerText="Secure your account by verifying your phone number 🔒" />
+        <PhoneVerifyWidget
+          explainerText="Secure your account by verifying your phone number 🔒"
+          textStyle={styles.explainer}
+        />
         {isVerified && (
           <>
             <Text style={styles.verified}>Your phone is verified!</Text>
@@ -35,5 +38,6 @@ export default function PhoneVerifyModal() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center' },
+  explainer: { textAlign: 'center' },
   verified: { ...type.body, fontWeight: '600', textAlign: 'center' },
 });

@@ -6,6 +6,7 @@ import {
   StyleSheet,
   Text,
   type StyleProp,
+  type TextStyle,
   type ViewStyle,
 } from 'react-native';
 
@@ -30,6 +31,7 @@ interface Props {
   initialEntry?: PhoneEntry;
   onChangeEntry?: (entry: PhoneEntry) => void;
   style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
 }
 
 /** Proves a phone number by a code that is sent to it, and saves it with the profile. */
@@ -39,6 +41,7 @@ export function PhoneVerifyWidget({
   initialEntry = NO_ENTRY,
   onChangeEntry,
   style,
+  textStyle,
 }: Props) {
   const isVerified = !!useCurrentPeep()?.phone_number;
   const [unsavedNumber, setUnsavedNumber] = useState('');
@@ -115,7 +118,7 @@ export function PhoneVerifyWidget({
       tabIndex={-1}
       style={[styles.column, style]}
     >
-      <Text style={styles.text}>{explainerText}</Text>
+      <Text style={[type.detail, textStyle]}>{explainerText}</Text>
       {!isVerified && isEnteringNumber && (
         <>
           <PhoneNumberInput entry={entry} onChange={changeEntry} onSubmit={send} autoFocus />
@@ -135,7 +138,7 @@ export function PhoneVerifyWidget({
       )}
       {!isVerified && !isEnteringNumber && !unsavedNumber && (
         <>
-          <Text style={styles.text}>
+          <Text style={[type.detail, textStyle]}>
             {isSending ? 'Sending a code to' : 'A code was sent to'} {phoneNumber}
           </Text>
           <PhoneConfirmationInput onChangeCode={changeCode} loading={isComplete && !hasFailed} />
@@ -148,5 +151,4 @@ export function PhoneVerifyWidget({
 
 const styles = StyleSheet.create({
   column: { gap: 16 },
-  text: type.detail,
 });
