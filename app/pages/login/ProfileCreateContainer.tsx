@@ -106,7 +106,7 @@ export default function ProfileCreateContainer() {
         <PartyGuests count={index + 1} />
         <GivesWay>
           <View style={styles.footer}>
-            <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} />
+            <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} style={styles.back} />
             <Text style={styles.progress}>
               Step {index + 1}/{steps.length}
             </Text>
@@ -122,6 +122,8 @@ const styles = StyleSheet.create({
   glow: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '45%' },
   column: { flex: 1, width: '100%', maxWidth: 480, padding: MARGIN },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // The arrow itself stands below the texts.
+  back: { marginLeft: -14 },
   progress: type.detail,
   leave: { position: 'absolute', elevation: 5 },
 });

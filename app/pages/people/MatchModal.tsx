@@ -18,9 +18,9 @@ import { openUrl } from '../../state/navigationActions';
 const LINES = [
   "You're going, they're going, say something!",
   'WWOD - What would Oko do?',
-  "We're all friends here - say hello 🎉",
+  "We're all friends here - say hello\u00a0🎉",
   'New friend? Oh yea!',
-  'Say hello - you know you want to 😇',
+  'Say hello - you know you want to\u00a0😇',
 ];
 const PHOTO_SHARE = 0.35;
 const LARGEST_PHOTO = 180;
