@@ -118,21 +118,24 @@ export function Video({
   };
   const onReturn = useEffectEvent(() => {
     if (player.playing) return;
-    // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
-    if (Platform.OS !== 'web') player.play();
-    else awaitStop();
+    // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself. In a
+    // browser a room's stream rests only because its viewer has stopped it.
+    if (Platform.OS !== 'web' || !isInRoom) player.play();
+    if (Platform.OS === 'web') awaitStop();
   });
   useEffect(() => {
     if (paused) return undefined;
     const subscription = AppState.addEventListener('change', state => {
       clearTimeout(stopTimer.current);
       if (state === 'active') onReturn();
+      // It would be heard from behind another page.
+      else if (Platform.OS === 'web' && !isInRoom) player.pause();
     });
     return () => {
       clearTimeout(stopTimer.current);
       subscription.remove();
     };
-  }, [player, paused]);
+  }, [player, paused, isInRoom]);
   const onPlaying = (isPlaying: boolean) => {
     if (isPlaying || paused) clearTimeout(stopTimer.current);
     else awaitStop();

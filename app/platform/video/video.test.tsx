@@ -80,17 +80,37 @@ test('a video plays in its place, shows itself whenever it began to load, and of
   expect(onStop).toHaveBeenCalledTimes(2);
 });
 
-test('a phone goes on with a video when its user is back, but not with one that was paused', () => {
-  Platform.OS = 'ios';
+function watchApp() {
   const listeners = new Set<(state: AppStateStatus) => void>();
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     listeners.add(listener);
     return { remove: () => listeners.delete(listener) } as never;
   });
+  return (state: AppStateStatus) => listeners.forEach(tell => tell(state));
+}
+
+test.each([
+  { what: 'a video rests', isInRoom: false, times: 1 },
+  { what: 'the stream of a room plays on', isInRoom: true, times: 0 },
+])('behind another page of the browser $what', ({ isInRoom, times }) => {
+  const tell = watchApp();
+  render(<Video uri="https://files.test/a.mp4" isInRoom={isInRoom} />);
+  const [play, pause] = (['play', 'pause'] as const).map(name => vi.mocked(HTMLMediaElement.prototype[name]));
+  for (const call of [play, pause]) call.mockClear();
+  tell('background');
+  expect(pause).toHaveBeenCalledTimes(times);
+  expect(play).not.toHaveBeenCalled();
+  tell('active');
+  expect(play).toHaveBeenCalledTimes(times);
+});
+
+test('a phone goes on with a video when its user is back, but not with one that was paused', () => {
+  Platform.OS = 'ios';
+  const tell = watchApp();
   const play = vi.mocked(HTMLMediaElement.prototype.play);
   const playsOnReturn = () => {
     play.mockClear();
-    for (const tell of listeners) tell('active');
+    tell('active');
     return play.mock.calls.length > 0;
   };
   const { rerender } = render(<Video uri="https://files.test/a.mp4" />);
