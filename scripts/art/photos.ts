@@ -168,7 +168,7 @@ const graphics = (
     ['A palm', palm(120, 292, 210, '#2f8a62', 0.1)],
     [
       'A mirror ball',
-      `<path d="M150 0V70" stroke="#cfc8d6" stroke-width="4"/>${put(mirrorBall(), 150, 165, 2)}`,
+      `<path d="M150 0V70" stroke="#cfc8d6" stroke-width="4"/>${put(mirrorBall, 150, 165, 2)}`,
     ],
     ['A cat on a chair', put(chairWithCat, 145, 284, 1.7)],
     ['A neon arrow', put(neonArrow, 138, 150, 1.5)],

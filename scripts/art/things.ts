@@ -59,8 +59,7 @@ export const guitar = (color: string) =>
   `<path d="M-6 -210H6V-70H-6Z" fill="#5a3424"/><path d="M-11 -236H11L8 -206H-8Z" fill="#3a2118"/><path d="M0 -92C34 -96 40 -64 32 -50C26 -38 54 -30 50 0C46 34 -46 34 -50 0C-54 -30 -26 -38 -32 -50C-40 -64 -34 -96 0 -92Z" fill="${color}"/><circle cy="-36" r="15" fill="#2a1a16"/><path d="M-20 6H20" stroke="#2a1a16" stroke-width="6"/><path d="M-3 -206V4M3 -206V4" stroke="#f3e8d6" stroke-width="1.200"/>`;
 export const drum = (color: string) =>
   `<path d="M-56 -70V-14Q0 12 56 -14V-70Z" fill="${color}"/><path d="M20 -60V0Q48 -6 56 -14V-70Z" fill="${darker(color, 0.3)}" opacity="0.5"/><ellipse cy="-70" rx="56" ry="17" fill="#fbf8f3" stroke="#cfc8d6" stroke-width="6"/><path d="M-50 -110L10 -72M56 -112L20 -76" stroke="#d9a05a" stroke-width="6" stroke-linecap="round"/>`;
-export const speaker = (color = '#241c33') =>
-  `<rect x="-46" y="-150" width="92" height="150" rx="8" fill="${color}"/><circle cy="-50" r="34" fill="#100c18" stroke="#5d5370" stroke-width="5"/><circle cy="-50" r="13" fill="#5d5370"/><circle cy="-114" r="18" fill="#100c18" stroke="#5d5370" stroke-width="4"/>`;
+export const speaker = `<rect x="-46" y="-150" width="92" height="150" rx="8" fill="#241c33"/><circle cy="-50" r="34" fill="#100c18" stroke="#5d5370" stroke-width="5"/><circle cy="-50" r="13" fill="#5d5370"/><circle cy="-114" r="18" fill="#100c18" stroke="#5d5370" stroke-width="4"/>`;
 export const roadCase = (color: string) =>
   `<rect x="-70" y="-84" width="140" height="78" rx="6" fill="${color}"/><path d="M-70 -50H70M-24 -84V-6M24 -84V-6" stroke="#cfc8d6" stroke-width="5"/><path d="M-70 -84h20v14h-20ZM50 -84h20v14h-20ZM-70 -20h20v14h-20ZM50 -20h20v14h-20Z" fill="#e9e4ee"/><circle cx="-50" cy="0" r="8" fill="#17131d"/><circle cx="50" cy="0" r="8" fill="#17131d"/>`;
 export const suitcase = (color: string) =>
@@ -69,8 +68,7 @@ export const suitcase = (color: string) =>
 export const skate = (color: string) =>
   `<path d="M-40 -110H6V-60Q16 -46 50 -42Q62 -38 60 -20H-40Z" fill="${color}"/><path d="M-44 -20H64V-10H-44Z" fill="#fbf8f3"/><path d="M-42 -112H8V-98H-42Z" fill="${lighter(color, 0.35)}"/><path d="M4 -78l18 8M6 -64l22 8" stroke="#fff" stroke-width="5" stroke-linecap="round"/><g fill="#ffd836" stroke="#2a2430" stroke-width="5"><circle cx="-26" r="12"/><circle cx="4" r="12"/><circle cx="42" r="12"/></g>`;
 
-export const mirrorBall = (size = 1) =>
-  `<g transform="scale(${size})"><clipPath id="mirrorBall"><circle r="50"/></clipPath><circle r="50" fill="#8d93c9"/><g clip-path="url(#mirrorBall)">${times(10, row => times(10, column => `<rect x="${-50 + column * 10 + (row % 2) * 2}" y="${-50 + row * 10}" width="9" height="9" fill="${['#fff', '#b9c4ee', '#6a62ad', '#ffd836', '#8f97d6', '#17bebb', '#dfe5ff', '#f58ab5'][(row * 7 + column * 5 + row * column) % 8]}" opacity="0.8"/>`).join('')).join('')}<path d="M-50 -50H50V50H-50Z" fill="url(#ballShade)"/></g></g>`;
+export const mirrorBall = `<g><clipPath id="mirrorBall"><circle r="50"/></clipPath><circle r="50" fill="#8d93c9"/><g clip-path="url(#mirrorBall)">${times(10, row => times(10, column => `<rect x="${-50 + column * 10 + (row % 2) * 2}" y="${-50 + row * 10}" width="9" height="9" fill="${['#fff', '#b9c4ee', '#6a62ad', '#ffd836', '#8f97d6', '#17bebb', '#dfe5ff', '#f58ab5'][(row * 7 + column * 5 + row * column) % 8]}" opacity="0.8"/>`).join('')).join('')}<path d="M-50 -50H50V50H-50Z" fill="url(#ballShade)"/></g></g>`;
 
 export const pigeon = `<path d="M-56 -18C-30 -20 -20 -66 14 -70C30 -90 52 -84 54 -66L68 -58L52 -52C52 -20 20 0 -6 -2C-26 -2 -40 -10 -56 -18Z" fill="#8d93b5"/><path d="M-50 -18C-20 -20 -10 -46 14 -46C26 -20 0 -8 -14 -8Z" fill="#6a6f95"/><path d="M20 -68Q36 -50 52 -54Q54 -40 44 -30Q24 -44 20 -68Z" fill="#5db691"/><circle cx="42" cy="-70" r="5" fill="#ff9a4d"/><circle cx="42" cy="-70" r="2" fill="#17131d"/><path d="M2 -2V14M16 -4V14" stroke="#f5737f" stroke-width="5"/>`;
 

@@ -54,7 +54,7 @@ export const events: Record<string, Scene> = {
     times(20, index =>
       s.beam(600, 170, index * 18 - 180, 900, 60, ['#fff', '#3ff0ec', '#ffd836'][index % 3], 0.35),
     ).join('') +
-    t.put(t.mirrorBall(), 600, 170, 1.9) +
+    t.put(t.mirrorBall, 600, 170, 1.9) +
     s.bokeh(frame, chance, ['#fff', '#ffd836', '#3ff0ec'], 30, [5, 14], 0, 520) +
     '<path d="M0 520H1200V800H0Z" fill="#f2a8c8"/><path d="M0 520H1200V536H0Z" fill="#fff" opacity="0.6"/>' +
     t.put(t.skate('#f50057'), 420, 690, 2.8, -5) +

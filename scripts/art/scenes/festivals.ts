@@ -154,7 +154,7 @@ export const festivals: Record<string, Scene> = {
     waterTank(1010, 560, 230) +
     s.stringLights(-30, 80, 560, 150, 80, ['#ffe3a0'], 12, 9) +
     s.stringLights(480, 130, 1230, 70, 100, ['#ffe3a0'], 14, 9) +
-    t.put(t.speaker(), 100, 690, 1.3) +
+    t.put(t.speaker, 100, 690, 1.3) +
     lit(group(chance, 7, [210, 1080], 690, 230, DISCO)) +
     s.crowd(frame, chance, 740, 1, '#1a1236', '#ffb98a', 0.5),
   'A film camera below prints that hang to dry in red light': frame => {
@@ -196,7 +196,7 @@ export const festivals: Record<string, Scene> = {
     ).join('') +
     '<path d="M600 0V90" stroke="#fff" stroke-width="5"/>' +
     s.glow(600, 150, 240, '#fff', 0.7) +
-    t.put(t.mirrorBall(), 600, 150, 1.8) +
+    t.put(t.mirrorBall, 600, 150, 1.8) +
     s.bokeh(frame, chance, ['#fff', '#ffd836', '#3ff0ec'], 40, [4, 12]) +
     lit(group(chance, 9, [20, 1180], 640, 230, DISCO)) +
     company({

@@ -33,8 +33,8 @@ export const places: Record<string, Scene> = {
       )
       .join('') +
     '<path d="M0 620H1200V800H0Z" fill="#7a4230"/><ellipse cx="600" cy="710" rx="430" ry="58" fill="#f2c27a"/>' +
-    t.put(t.speaker(), 190, 650, 1.7) +
-    t.put(t.speaker(), 1010, 650, 1.7) +
+    t.put(t.speaker, 190, 650, 1.7) +
+    t.put(t.speaker, 1010, 650, 1.7) +
     t.put(t.sofa('#17808a'), 600, 680, 2) +
     t.put(t.cup('#fbf8f3'), 470, 735, 0.6) +
     s.plant(340, 650, 220, '#4f8a4b', '#fbf8f3', chance) +
@@ -145,7 +145,7 @@ export const places: Record<string, Scene> = {
     times(18, index =>
       s.beam(600, 130, index * 20 - 180, 800, 60, ['#fff', '#3ff0ec', '#ffd836'][index % 3], 0.3),
     ).join('') +
-    t.put(t.mirrorBall(), 600, 130, 1.4) +
+    t.put(t.mirrorBall, 600, 130, 1.4) +
     '<path d="M0 470H1200V800H0Z" fill="#e9a0c4"/>' +
     times(
       12,

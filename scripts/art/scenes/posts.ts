@@ -112,8 +112,8 @@ export const posts: Record<string, Scene> = {
     `<path d="M220 560A280 280 0 0 1 780 560Z" fill="#f7ead6"/><path d="M290 560A210 210 0 0 1 710 560Z" fill="#e0c8b0"/><path d="M360 560A140 140 0 0 1 640 560Z" fill="#b58f8a"/><path d="M430 560A70 70 0 0 1 570 560Z" fill="#5a3a58"/>` +
     s.glow(500, 500, 320, '#ffe3a0', 0.7) +
     '<path d="M180 560H820V600H180Z" fill="#3a2448"/>' +
-    t.put(t.speaker(), 260, 560, 1) +
-    t.put(t.speaker(), 740, 560, 1) +
+    t.put(t.speaker, 260, 560, 1) +
+    t.put(t.speaker, 740, 560, 1) +
     lit(somebody(chance, 500, 562, 120, 'stand')) +
     times(
       7,
@@ -193,7 +193,7 @@ export const posts: Record<string, Scene> = {
     '<path d="M480 380H900Q930 380 930 410V800H480Z" fill="#17bebb"/><path d="M480 480L360 520Q330 560 326 620V800H480Z" fill="#14a5a2"/><path d="M470 500L390 526Q366 560 362 610H470Z" fill="#cfeaf5"/><path d="M560 430H880V640H560Z" fill="#ffe3a8"/><path d="M326 720H930V760H326Z" fill="#fbf8f3"/><circle cx="430" cy="806" r="54" fill="#17131d"/><circle cx="430" cy="806" r="22" fill="#cfc8d6"/><circle cx="810" cy="806" r="54" fill="#17131d"/><circle cx="810" cy="806" r="22" fill="#cfc8d6"/>' +
     t.put(t.roadCase('#f50057'), 140, 930, 1.5) +
     t.put(t.roadCase('#5a4a8a'), 140, 802, 1.4) +
-    t.put(t.speaker(), 300, 950, 1.5) +
+    t.put(t.speaker, 300, 950, 1.5) +
     company({ names: ['kofi'], across: [440, 860], y: 640, size: 0.68, day: 16 }),
   'Palms, a pink sky, nobody in a hurry': (frame, chance) =>
     shore(frame, chance, ['#5a4fb0', '#f0739a', '#ffc27a'], '#fff3c4', 520, ['#f2b08a', '#a8607a']) +

@@ -9,8 +9,8 @@ export type Scene = (frame: s.Frame, chance: Dice) => string;
 
 export const DISCO: readonly StanceName[] = ['dance', 'swing', 'cheer', 'dance', 'toast'];
 export const lit = (art: string) => `<g filter="url(#edge)">${art}</g>`;
-export const soft = ({ w, h }: s.Frame, art: string, by = 'near') =>
-  `<g filter="url(#${by})" transform="translate(${-w * 0.07} ${-h * 0.07}) scale(1.14)">${art}</g>`;
+export const soft = ({ w, h }: s.Frame, art: string) =>
+  `<g filter="url(#near)" transform="translate(${-w * 0.07} ${-h * 0.07}) scale(1.14)">${art}</g>`;
 export const tube = (d: string, color: string, width = 10) =>
   `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width * 3}" opacity="0.35" filter="url(#near)"/><path d="${d}" fill="none" stroke="${lighter(color, 0.6)}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
@@ -81,8 +81,8 @@ export const duskWater = (frame: s.Frame, chance: Dice, line: number) =>
   s.ridge(frame, chance, line - 36, 26, '#1a1846', 5) +
   s.sea(frame, chance, line, ['#a0527f', '#3a2a70', '#14143f'], '#ffc27a');
 
-export const dancers = (frame: s.Frame, chance: Dice, y: number, size: number, count = 8) =>
-  lit(group(chance, count, [30, frame.w - 30], y, size, DISCO));
+export const dancers = (frame: s.Frame, chance: Dice, y: number, size: number) =>
+  lit(group(chance, 8, [30, frame.w - 30], y, size, DISCO));
 
 export const shore = (
   frame: s.Frame,
@@ -274,8 +274,8 @@ export const jam: Scene = frame =>
   s.beam(frame.w * 0.3, -20, -12, frame.h * 1.1, 340, '#ffe3a0', 0.5) +
   s.beam(frame.w * 0.7, -20, 12, frame.h * 1.1, 340, '#ffb0d0', 0.5) +
   `<ellipse cx="${frame.w / 2}" cy="${frame.h * 0.9}" rx="${frame.w * 0.5}" ry="${frame.h * 0.13}" fill="#6a2a3a"/>` +
-  t.put(t.speaker(), frame.w * 0.07, frame.h * 0.95, 1.9) +
-  t.put(t.speaker(), frame.w * 0.93, frame.h * 0.95, 1.9) +
+  t.put(t.speaker, frame.w * 0.07, frame.h * 0.95, 1.9) +
+  t.put(t.speaker, frame.w * 0.93, frame.h * 0.95, 1.9) +
   company({
     names: ['kofi', 'amara', 'diego'],
     across: [frame.w * 0.14, frame.w * 0.86],
