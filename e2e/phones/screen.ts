@@ -1,11 +1,13 @@
-import { layOut, SCREEN, SYSTEM_BAR, textOf, type Frame, type Props, type View } from './layout';
+import { layOut, SCREEN, SYSTEM_BAR, textOf, type Frame, type Props, type Sides, type View } from './layout';
 
 type Dispatch = (handle: unknown, event: string, details: object) => void;
 type Measured = (...values: number[]) => void;
 
 const PATIENCE_MS = 10_000;
 const HELD_MS = 600;
-const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
+const ARRIVES_MS = 100;
+const NO_REACH = { left: 0, top: 0, right: 0, bottom: 0 };
+const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0, reach: NO_REACH };
 
 /** How long an iPhone's modal takes to appear or to leave, and what is left of it without an animation. */
 const MODAL_MOVES_MS = 300;
@@ -216,6 +218,15 @@ export class Screen {
     }
   }
 
+  /** Waits until something that slides into sight has arrived. */
+  async seeArrive(wanted: string | RegExp) {
+    for (let before = 0; ; await pause(ARRIVES_MS)) {
+      const { pageY } = this.frameOf(await this.see(wanted));
+      if (pageY > 0 && pageY === before) return;
+      before = pageY;
+    }
+  }
+
   private within(tag: number): View[] {
     const outer = [...every(this.views)].find(view => view.tag === tag);
     return [...every(outer?.children ?? [])];
@@ -266,10 +277,13 @@ export class Screen {
       const takesAll = this.system === 'android' && /^ViewManagerAdapter_|^RCTText$/.test(view.name);
       const pointerEvents = takesAll ? 'auto' : view.props.pointerEvents;
       if (isGone(view) || pointerEvents === 'none') continue;
-      const { pageX, pageY, width, height } = this.frameOf(view);
-      const isInside = x >= pageX && x < pageX + width && y >= pageY && y < pageY + height;
-      // What has been scrolled away lies behind the page's other parts.
-      const inner = (isInside || !view.identity.scrolledY) && this.viewAt(view.children, x, y);
+      const { pageX, pageY, width, height, reach } = this.frameOf(view);
+      const isWithin = ({ left, top, right, bottom }: Sides) =>
+        x >= pageX + left && x < pageX + right && y >= pageY + top && y < pageY + bottom;
+      const isInside = isWithin({ left: 0, top: 0, right: width, bottom: height });
+      // What has been scrolled away lies behind the page's other parts. Android looks for nothing that has left its place.
+      const mayHold = isInside || (!view.identity.scrolledY && (this.system === 'ios' || isWithin(reach)));
+      const inner = mayHold && this.viewAt(view.children, x, y);
       if (inner) return [view, ...inner];
       if (isInside && pointerEvents !== 'box-none') return [view];
     }

@@ -77,7 +77,9 @@ export function TopSnackBar({
     setExit(null);
   };
 
-  const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value + barDrop.get() }] }));
+  const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  // The card's place moves with it: Android hears no finger on what has left the view around it.
+  const drop = useAnimatedStyle(() => ({ transform: [{ translateY: barDrop.get() }] }));
   if (!visible) return null;
 
   const fling = Gesture.Fling()
@@ -90,7 +92,7 @@ export function TopSnackBar({
   };
 
   return (
-    <View style={[styles.place, { top: top + NAVBAR_HEIGHT + GAP }]} pointerEvents="box-none">
+    <Animated.View style={[styles.place, { top: top + NAVBAR_HEIGHT + GAP }, drop]} pointerEvents="box-none">
       <GestureDetector gesture={fling}>
         <Animated.View style={[styles.card, style]} role="status">
           <PressableButton
@@ -108,7 +110,7 @@ export function TopSnackBar({
           )}
         </Animated.View>
       </GestureDetector>
-    </View>
+    </Animated.View>
   );
 }
 
