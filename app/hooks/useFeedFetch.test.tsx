@@ -274,16 +274,18 @@ test('a look at a list that failed, or had nothing, brings what there is now', a
   const { result } = show();
   await wait(10);
   expect(result.current.error).toBeTruthy();
+  // A section without anything in it shows nothing either.
+  const hollow = key(9, 'feedSections');
   const look = async (...now: number[]) => {
-    getFeed.mockResolvedValue(page(now));
+    getFeed.mockResolvedValue(page([], { result: [hollow, ...now.map(id => key(id))] }));
     await act(result.current.lookAgain);
     const wasRefreshed = result.current.refreshing;
     await wait(400);
     return [wasRefreshed, !!result.current.error, ids(result.current.items)];
   };
-  expect(await look()).toEqual([true, false, []]);
-  expect(await look()).toEqual([false, false, []]);
-  expect(await look(1, 2)).toEqual([true, false, [1, 2]]);
+  expect(await look()).toEqual([true, false, [9]]);
+  expect(await look()).toEqual([false, false, [9]]);
+  expect(await look(1, 2)).toEqual([true, false, [9, 1, 2]]);
 });
 
 test('what a lost line kept back comes once it is there, and nobody who has read on loses their place', async () => {

@@ -5,7 +5,7 @@ import { getFeed, type FeedPage } from '../api/feedPages';
 import { logError } from '../foundation/log';
 import type { UrlParams } from '../foundation/urls';
 import { syncEntities } from '../state/entities';
-import { findMissing } from '../state/feedItems';
+import { findMissing, holdNothing } from '../state/feedItems';
 import type { FeedItemKey, Pk } from '../state/records';
 import { fetchPlanConf, fetchSingleThreadConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
@@ -41,13 +41,14 @@ export function useLookAgain(
     // A refresh beside it may bring another list meanwhile.
     const list = getList();
     const shown = list.items as FeedItemKey[];
-    const isEmpty = shown.length === 0;
+    const isEmpty = holdNothing(shown, store.getState());
     if (isEmpty && list.isFetching) return undefined;
     try {
       const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
       dispatch(syncEntities({ response: page }));
       // Where nothing stands, nothing can lose its place.
-      if (isEmpty && list === getList() && (list.error || page.result.length > 0)) startOver();
+      const hasCome = !holdNothing(page.result as FeedItemKey[], store.getState());
+      if (isEmpty && list === getList() && (list.error || hasCome)) startOver();
       for (const item of findMissing(shown, page.result as FeedItemKey[], !page.nextPageUrl)) {
         const question = askAbout(item, store.getState());
         if (question) dispatch(question);

@@ -1,4 +1,5 @@
-import type { FeedItemKey } from './records';
+import type { FeedItemKey, Pk } from './records';
+import type { RootState } from './rootReducer';
 
 /** The stable text key of an item, in lists and in the set of those on screen. */
 export const feedKeyExtractor = ({ schema, id }: FeedItemKey) => `${schema}:${id}`;
@@ -9,6 +10,16 @@ const identify = (item: object) => {
   if (schema !== undefined && id !== undefined) return `${schema}:${id}`;
   return pk === undefined ? item : `${String(type)}:${String(pk)}`;
 };
+
+/** Sections that hold nothing, removed posts and members who have left leave a list as empty as it was. */
+export const holdNothing = (items: readonly FeedItemKey[], { entities }: RootState) =>
+  items.every(({ schema, id }) =>
+    schema === 'feedSections'
+      ? !entities.feedSections.get(id as string)?.items?.length
+      : schema === 'peepConvos'
+        ? entities.peepConvos.get(id as Pk)?.access_level === 'UNJOINED'
+        : schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive,
+  );
 
 /** All of the first list, then what only the second one has. Lists leave gaps where an item comes twice. */
 export function unionFeedItems<T extends object>(first: readonly T[], second: readonly T[]): T[] {

@@ -10,7 +10,8 @@ import { useIsInSight } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
-import type { FeedItemKey, Pk } from '../../state/records';
+import { holdNothing } from '../../state/feedItems';
+import type { FeedItemKey } from '../../state/records';
 import { OkoList, type OkoListHandle, type OkoListProps } from '../lists/OkoList';
 import { FeedCell } from './feedCells';
 
@@ -25,18 +26,8 @@ const Separator = ({ leadingItem }: { leadingItem?: FeedItemKey }) =>
 
 const getItemType = ({ schema }: FeedItemKey) => schema;
 
-/** Sections that hold nothing, removed posts and members who have left leave a list as empty as it was. */
 export const useIsEmpty = (items?: readonly FeedItemKey[]) =>
-  useTSelector(
-    ({ entities }) =>
-      !!items?.every(({ schema, id }) =>
-        schema === 'feedSections'
-          ? !entities.feedSections.get(id as string)?.items?.length
-          : schema === 'peepConvos'
-            ? entities.peepConvos.get(id as Pk)?.access_level === 'UNJOINED'
-            : schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive,
-      ),
-  );
+  useTSelector(state => !!items && holdNothing(items, state));
 
 /** What a list takes from its feed. */
 export const feedListProps = (feed: Feed) => ({
