@@ -40,7 +40,8 @@ function settle(world: World, { pk, status: before, peep_to }: Row<'friendReques
 function accept(world: World, request: Row<'friendRequests'>): Row<'friendRequests'> {
   const { peep_from, peep_to } = request;
   if (!areFriends(world, peep_from, peep_to)) befriend(world, peep_from, peep_to);
-  tellChange({ world, me: peep_to }, matchBetween(world, peep_from, peep_to).pk);
+  // Also whoever accepts: the answer tells of the friend, and not of the chat.
+  tellAll(world, matchBetween(world, peep_from, peep_to).pk);
   notify(world, peep_from, {
     text: md`**${nameOf(world, peep_to)}** accepted your friend request`,
     from: peep_to,
