@@ -36,6 +36,7 @@ function threadsFor(view: View): Row<'forumThreads'>[] {
 function homeFeed(call: Call) {
   const soon = events(call);
   const chats = openHuddles(call).filter(({ pk }) => !placeIn(call.world, pk, call.me));
+  // Also those that hold nothing: an open page hears that its section is empty now, or no longer.
   const sections = [
     section(call, ownBubbles(call), {
       key: 'homeBubbles',
@@ -53,7 +54,7 @@ function homeFeed(call: Call) {
     }),
   ];
   return page(call, [
-    ...sections.filter(({ items }) => items.length > 0),
+    ...sections,
     ...interleave<Row, object>(threadsFor(call), [...doorsOfTown(call), ...chats.slice(0, IN_SECTION)], 3),
   ]);
 }

@@ -170,6 +170,8 @@ test('people nearby need a position', async () => {
   const feed = (await ada.get('/peeps/{me}/home_feed?limit=20')).body.results;
   expect(feed.filter(({ _model_type }) => _model_type === 'ForumThread').length).toBeGreaterThan(10);
   expect(feed.flatMap(({ key }) => key ?? [])).toEqual([
+    // Empty until she joins a community, which an open page shows at once.
+    'homeBubbles',
     'homeEvents',
     'rooms',
     'communities',
