@@ -13,7 +13,7 @@ import type { Pk } from '../state/records';
 import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 import { fetchInTime, LONGEST_WAIT_MS, type Answer } from './fetchInTime';
-import { noteAnswer, noteLost, tellOutdated, urlFromPath } from './line';
+import { noteLost, tellOutdated, urlFromPath } from './line';
 import { LONGEST_PHOTO_MS, MultipartForm } from './MultipartForm';
 
 /** How long a line that was just cut takes to be back, more often than not. */
@@ -120,7 +120,6 @@ async function send(
     checkSession();
     throw error instanceof TypeError ? lostLine(error) : error;
   });
-  noteAnswer();
   log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
   compareClocks(response.headers.get('date'), startMs);
   checkSession();

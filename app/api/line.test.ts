@@ -28,19 +28,21 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
+const NO_LINE = new TypeError('Failed to fetch');
+
 test('whoever waits for the line on an open page hears once that it is back', async () => {
   await ask();
   await wait(60_000);
   expect(server.calls).toHaveLength(1);
 
-  server.failWith(new TypeError('Failed to fetch'));
+  server.failWith(NO_LINE);
   expect(await ask()).toBe('Network request failed');
-  await wait(30_000);
+  await wait(10_000);
   expect(look).not.toHaveBeenCalled();
 
   // Any answer tells it, also a refusal.
   server.answerWith({ detail: 'Please sign in again.' }, 403);
-  await wait(7000);
+  await wait(10_000);
   expect(look).toHaveBeenCalledOnce();
   const { length } = server.calls;
   await wait(60_000);
@@ -48,16 +50,15 @@ test('whoever waits for the line on an open page hears once that it is back', as
   expect(server.calls).toHaveLength(length);
 });
 
-test('a line that is lost again at once is not yet back', async () => {
-  server.failWith(new TypeError('Failed to fetch'));
+test('a request that fails on the best of lines has all else asked again once a minute at most', async () => {
+  server.answerBy(line => {
+    if (line.includes('/plans')) throw NO_LINE;
+    return {};
+  });
+  look.mockImplementation(() => void ask());
   await ask();
-  server.answerWith({});
-  await ask();
-  server.failWith(new TypeError('Failed to fetch'));
-  await ask();
-  await wait(3000);
-  expect(look).not.toHaveBeenCalled();
-  server.answerWith({});
-  await wait(7000);
-  expect(look).toHaveBeenCalledOnce();
+  await wait(2 * 60_000);
+  look.mockClear();
+  await wait(10 * 60_000);
+  expect(look.mock.calls.length).toBeLessThanOrEqual(10);
 });

@@ -1,12 +1,12 @@
 import { AppState } from 'react-native';
 
 import { ZEPHORA_API_VERSION } from '../foundation/addresses';
+import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { fetchInTime } from './fetchInTime';
 
-const TRIES_EACH_MS = 5000;
-/** By then all that was lost with the line has said so. */
-const SETTLES_MS = 1000;
+const SHORTEST_PAUSE_MS = 5000;
+const LONGEST_PAUSE_MS = 60_000;
 
 const lookouts = new Set<() => void>();
 
@@ -23,26 +23,39 @@ export function tellOutdated() {
 export const urlFromPath = (path: string) =>
   /^https?:/.test(path) ? path : `${getEnvironment.ZEPHORA_API_URL}/api/${ZEPHORA_API_VERSION}${path}`;
 
-let isLost = false;
 let next: ReturnType<typeof setTimeout> | undefined;
+let pauseMs = SHORTEST_PAUSE_MS;
+let backMs = -Infinity;
 
-/** To be called with each answer, good or bad. */
-export function noteAnswer() {
-  if (!isLost) return;
-  isLost = false;
-  clearTimeout(next);
-  next = setTimeout(tellOutdated, SETTLES_MS);
+/** Any answer will do, and a refusal is the shortest. */
+const hasLine = () =>
+  fetchInTime(urlFromPath('/app_config')).then(
+    () => true,
+    () => false,
+  );
+
+const waitLonger = () => waitForLine(Math.min(pauseMs * 2, LONGEST_PAUSE_MS));
+
+function waitForLine(forMs: number) {
+  pauseMs = forMs;
+  next = setTimeout(async () => {
+    if (AppState.currentState !== 'active') return waitForLine(pauseMs);
+    if (!(await hasLine())) return waitLonger();
+    next = undefined;
+    backMs = now();
+    tellOutdated();
+  }, pauseMs);
 }
 
 /** To be called when a request got no answer. The user may wait for the line without asking for anything. */
 export function noteLost() {
-  isLost = true;
-  clearTimeout(next);
-  next = setTimeout(() => {
-    if (AppState.currentState === 'active' && lookouts.size > 0) void tryLine();
-    else noteLost();
-  }, TRIES_EACH_MS);
+  if (next) return;
+  // A request may fail on the best of lines, and would do so again each time that everything is asked for.
+  if (now() - backMs < LONGEST_PAUSE_MS) waitLonger();
+  else waitForLine(SHORTEST_PAUSE_MS);
 }
 
-/** Any answer will do, and a refusal is the shortest. */
-export const tryLine = () => fetchInTime(urlFromPath('/app_config')).then(noteAnswer, noteLost);
+/** For what may have failed for want of a line, or for another reason. */
+export async function checkLine() {
+  if (!(await hasLine())) noteLost();
+}

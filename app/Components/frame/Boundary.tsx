@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
 
-import { tryLine } from '../../api/line';
+import { checkLine } from '../../api/line';
 import { log, logError } from '../../foundation/log';
 import { otherPages } from '../../platform/otherPages';
 
@@ -41,7 +41,7 @@ export class Boundary extends Component<Props, State> {
     log(`Could not draw ${this.props.name}`, true);
     logError(error, { notifyBugsnag: true });
     if (!isMissingCode(error)) return;
-    void tryLine();
+    void checkLine();
     // Some browsers never ask again for a script that they could not fetch, until the page is loaded anew.
     if (String(error) === this.codeTried) otherPages.startOverOnline();
   }
