@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
 
+import { tellOutdated } from '../../api/line';
 import { CroppedPhoto } from './CroppedPhoto';
 
 test('a photo that a lost line kept back is there once the line is', () => {
@@ -30,5 +31,9 @@ test('a photo that a lost line kept back is there once the line is', () => {
   wait(2000);
   expect(picture().src).not.toBe(photo.image_url);
   wait(2000);
+  expect(picture().src).toBe(photo.image_url);
+
+  fireEvent.error(picture());
+  act(tellOutdated);
   expect(picture().src).toBe(photo.image_url);
 });
