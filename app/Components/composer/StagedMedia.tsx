@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import type { RichMessage } from '../../state/richMessage';
@@ -20,10 +20,11 @@ interface Props {
   /** Shows a video itself in place of its mark. */
   isPlaying?: boolean;
   onRemove: () => void;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** The photo or video that goes with what is being written. */
-export function StagedMedia({ media, isPlaying = false, onRemove }: Props) {
+export function StagedMedia({ media, isPlaying = false, onRemove, style }: Props) {
   const { imageUri, movieUri, imageDims } = media;
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
     imageUrl: imageUri,
@@ -35,7 +36,7 @@ export function StagedMedia({ media, isPlaying = false, onRemove }: Props) {
   const scale = (isSmall ? SHORTEST_SIDE : LONGER_SIDE) / Math.max(width, height);
   const sized = (side: number) => Math.max(SHORTEST_SIDE, side * scale);
   return (
-    <View style={[styles.frame, { width: sized(width), height: sized(height) }]}>
+    <View style={[styles.frame, { width: sized(width), height: sized(height) }, style]}>
       <PressableOpacity
         ref={photoViewerSourceRef}
         aria-label={movieUri ? 'Chosen video' : 'Chosen photo'}

@@ -6,6 +6,7 @@ import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { MentionField } from '../../Components/composer/MentionField';
+import { Icon } from '../../Components/media/Icon';
 import { Overlay } from '../../Components/overlays/Overlay';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -67,12 +68,14 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
           icon="information-outline"
           label="About albums"
           onPress={() => navigate('tutorialModal', { title: 'Albums', text: explainer ?? '' })}
+          style={styles.info}
         />
         <Text style={type.detail}>Add to your Album for </Text>
         <PressableOpacity onPress={() => setIsChoosingEvent(true)} style={styles.event}>
           <Text style={styles.name} numberOfLines={2}>
             {bubble?.display_name ?? '...'}
           </Text>
+          <Icon name="menu-down" size={20} color={palette.text} />
         </PressableOpacity>
       </View>
       <MentionField
@@ -105,6 +108,8 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
 
 const styles = StyleSheet.create({
   to: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
-  event: { minHeight: 44, justifyContent: 'center', flexShrink: 1 },
-  name: { ...type.title, fontWeight: '700' },
+  // The sign itself stands above the text.
+  info: { marginLeft: -8 },
+  event: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minHeight: 44 },
+  name: { ...type.title, flexShrink: 1, fontWeight: '700' },
 });

@@ -25,7 +25,7 @@ export function PostMedia({ media, text, color, pickerOptions }: Props) {
   return (
     <>
       {staged ? (
-        <StagedMedia media={staged} isPlaying onRemove={clear} />
+        <StagedMedia media={staged} isPlaying onRemove={clear} style={styles.chosen} />
       ) : (
         <Button
           mode="outlined"
@@ -47,4 +47,8 @@ export function PostMedia({ media, text, color, pickerOptions }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ add: { alignSelf: 'flex-start' } });
+const styles = StyleSheet.create({
+  add: { alignSelf: 'flex-start' },
+  // Below the text.
+  chosen: { marginLeft: 0 },
+});
