@@ -47,6 +47,7 @@ export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmi
         initialEntry={initialState.phoneEntry}
         onChangeEntry={phoneEntry => onChange({ phoneEntry })}
         onVerifyComplete={({ phoneNumber }) => void finish(phoneNumber)}
+        style={styles.widget}
       />
       {!!savedNumber && (
         <>
@@ -59,5 +60,7 @@ export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmi
 }
 
 const styles = StyleSheet.create({
+  // It begins with what other steps say right below their title.
+  widget: { marginTop: -16 },
   verified: { ...type.body, fontWeight: '600' },
 });
