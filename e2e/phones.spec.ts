@@ -201,9 +201,10 @@ for (const system of ['android', 'ios'] as const) {
     await phone.see('See you there');
     // Over the risen sheet banners lie lower than elsewhere.
     await phone.press(/^Sunrise Swim & Soup\w/);
+    await phone.seeArrive(/^Sunrise Swim & Soup\w/);
     phone.emit('url', { url: 'zephora://plans/999999' });
     await phone.seeArrive('Sorry this content was removed!');
-    await phone.press('Sorry this content was removed!');
+    expect(phone.canPress('Sorry this content was removed!')).toBe(true);
     await phone.press(/^Profile/);
     await phone.press('Edit Profile');
     await phone.press('Add a photo');

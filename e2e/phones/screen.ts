@@ -302,17 +302,21 @@ export class Screen {
     return this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2) ?? [];
   }
 
+  private isInReach = (view: View) => {
+    const touched = this.touch(view);
+    return touched.some(({ tag }) => tag === view.tag) && !touched.some(isDisabled);
+  };
+
+  /** Whether a finger would meet it now. What slides away may come into reach on its way. */
+  canPress = (wanted: string | RegExp) => this.allNamed(wanted).some(this.isInReach);
+
   /** Taps the middle of something that is in reach of a finger; the last one of several. */
   async press(wanted: string | RegExp) {
-    const isInReach = (view: View) => {
-      const touched = this.touch(view);
-      return touched.some(({ tag }) => tag === view.tag) && !touched.some(isDisabled);
-    };
     const end = Date.now() + PATIENCE_MS;
     let view: View | undefined;
     while (!view) {
       const last = await this.see(wanted);
-      view = this.allNamed(wanted).findLast(isInReach);
+      view = this.allNamed(wanted).findLast(this.isInReach);
       if (!view && Date.now() > end) {
         const name = this.touch(last).map(nameOf).findLast(Boolean);
         throw new Error(`${wanted} is out of reach, a finger meets ${name ?? 'nothing'} there`);
