@@ -37,12 +37,12 @@ test('whoever waits for the line on an open page hears once that it is back', as
 
   server.failWith(NO_LINE);
   expect(await ask()).toBe('Network request failed');
-  await wait(10_000);
+  await wait(80_000);
   expect(look).not.toHaveBeenCalled();
 
   // Any answer tells it, also a refusal.
   server.answerWith({ detail: 'Please sign in again.' }, 403);
-  await wait(10_000);
+  await wait(20_000);
   expect(look).toHaveBeenCalledOnce();
   const { length } = server.calls;
   await wait(60_000);

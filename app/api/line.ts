@@ -34,13 +34,14 @@ const hasLine = () =>
     () => false,
   );
 
-const waitLonger = () => waitForLine(Math.min(pauseMs * 2, LONGEST_PAUSE_MS));
+const waitLonger = (factor: number) => waitForLine(Math.min(pauseMs * factor, LONGEST_PAUSE_MS));
 
 function waitForLine(forMs: number) {
   pauseMs = forMs;
   next = setTimeout(async () => {
     if (AppState.currentState !== 'active') return waitForLine(pauseMs);
-    if (!(await hasLine())) return waitLonger();
+    // Whoever leaves a long tunnel shouldn't wait as long again.
+    if (!(await hasLine())) return waitLonger(1.25);
     next = undefined;
     backMs = now();
     tellOutdated();
@@ -51,7 +52,7 @@ function waitForLine(forMs: number) {
 export function noteLost() {
   if (next) return;
   // A request may fail on the best of lines, and would do so again each time that everything is asked for.
-  if (now() - backMs < LONGEST_PAUSE_MS) waitLonger();
+  if (now() - backMs < LONGEST_PAUSE_MS) waitLonger(2);
   else waitForLine(SHORTEST_PAUSE_MS);
 }
 
