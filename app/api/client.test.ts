@@ -19,6 +19,14 @@ vi.mock('../platform/backgroundTask', () => ({
   stayAwake: (work: Promise<unknown>) => work,
 }));
 
+const device = vi.hoisted(() => new Map<string, string>());
+vi.mock('../platform/deviceStore', () => ({
+  deviceStore: {
+    getItem: async (key: string) => device.get(key) ?? null,
+    setItem: async (key: string, value: string) => void device.set(key, value),
+  },
+}));
+
 const ME = { vxPk: 5, fbToken: 'social' };
 let server: ReturnType<typeof fakeServer>;
 let lines: string[];
@@ -309,18 +317,26 @@ test.each([
   },
 );
 
-test('a server that would make it twice, or has not said what it does, is asked once for something new', async () => {
-  const failOnce = async (send: typeof zephoraJsonPost) => {
+test('something new is sent again to a server that makes it once, also by an app that has just started', async () => {
+  const countTries = async (send: typeof zephoraJsonPost) => {
     server.calls.length = 0;
     server.failWith(new TypeError('Failed to fetch'));
     await expect(send('/convos', { name: 'Soup' }, ME)).rejects.toThrow('Network request failed');
-    expect(server.calls).toHaveLength(1);
+    server.answerWith({});
+    return server.calls.length;
   };
+  const restart = async () => {
+    vi.resetModules();
+    return (await import('./client')).zephoraJsonPost;
+  };
+  skipPauses();
+  expect(await countTries(await restart())).toBe(3);
   server.makesOnce = false;
   await zephoraJsonPost('/convos', { name: 'Stew' }, ME);
-  await failOnce(zephoraJsonPost);
-  vi.resetModules();
-  await failOnce((await import('./client')).zephoraJsonPost);
+  expect(await countTries(zephoraJsonPost)).toBe(1);
+  expect(await countTries(await restart())).toBe(1);
+  device.clear();
+  expect(await countTries(await restart())).toBe(1);
 });
 
 test('what is changed while the credential can’t be renewed is asked again, as after any lost answer', async () => {

@@ -7,6 +7,7 @@ import { maskUrl, withoutTexts } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
 import { buildUrl, type UrlParams } from '../foundation/urls';
 import { finish, followAbsence, stayAwake } from '../platform/backgroundTask';
+import { deviceStore } from '../platform/deviceStore';
 import { identity, identityErrorCode } from '../platform/identity';
 import type { RawBody } from '../state/normalize';
 import type { Pk } from '../state/records';
@@ -181,8 +182,21 @@ function toLoggedBody(body: unknown): string {
 
 const KEY = 'Idempotency-Key';
 
-/** Whether the server makes only once what comes again under its key. One that does says so in each answer. */
-let makesOnce = false;
+/**
+ * Whether the server makes only once what comes again under its key. One that does says so in each answer. The device
+ * remembers it for whoever starts the app in a tunnel, and writes before there is one.
+ */
+let makesOnce: boolean | undefined;
+deviceStore.getItem(KEY).then(
+  known => (makesOnce ??= !!known),
+  () => {},
+);
+
+function learnWhether(isMadeOnce: boolean) {
+  if (makesOnce === isMadeOnce) return;
+  makesOnce = isMadeOnce;
+  deviceStore.setItem(KEY, isMadeOnce ? 'known' : '').catch(() => {});
+}
 
 /** By this a thing is known again when it is sent once more. */
 const contentOf = (path: string, body: unknown) =>
@@ -221,7 +235,7 @@ async function sendBody<Body>(
   if (response.status === 404 && !patch) tellOutdated();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   const answer = await readBody<Body>(response);
-  if (key) makesOnce = response.headers.has(KEY);
+  if (key) learnWhether(response.headers.has(KEY));
   return answer;
 }
 
