@@ -61,8 +61,8 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderRadius: 8,
-    // People's videos may lie below.
-    backgroundColor: withAlpha('black', 0.6),
+    // People's videos lie below: even a red line must be readable over a bright one.
+    backgroundColor: 'black',
     fontSize: 14,
     textAlign: 'right',
     color: withAlpha(palette.text, 0.87),
