@@ -3,7 +3,7 @@ import { expect as expectSoon, type Page } from '@playwright/test';
 import { prepareSleep } from './away';
 import { control } from './control';
 import { signInQuietly } from './signIn';
-import { test, type OpenBrowser } from './visitors';
+import { haveRoomsAlone, test, type OpenBrowser } from './visitors';
 
 // Two browsers share one machine here.
 const expect = expectSoon.configure({ timeout: 60_000 });
@@ -120,16 +120,7 @@ test('back from a page that somebody’s card has led to shows the card again', 
 test('the app that is rooms alone opens its sheet again after a restart, and follows links to other rooms', async ({
   page,
 }) => {
-  // The page's settings choose the flavour, so the one build plays both.
-  await page.addInitScript(() => {
-    let settings = {};
-    Object.defineProperty(globalThis, 'zephoraConfig', {
-      get: () => settings,
-      set(given) {
-        settings = { ...given, VX_IS_SPACES: '1' };
-      },
-    });
-  });
+  await haveRoomsAlone(page);
   await signInQuietly(page, 'Mara');
   await button(page, 'Mara’s Space').click();
   const search = page.getByRole('searchbox', { name: 'Search Spaces and Users' });

@@ -1,4 +1,4 @@
-import { test as plain, type BrowserContext, type BrowserContextOptions } from '@playwright/test';
+import { test as plain, type BrowserContext, type BrowserContextOptions, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 export type OpenBrowser = (options?: BrowserContextOptions) => Promise<BrowserContext>;
@@ -30,3 +30,15 @@ export const test = plain.extend<Visit>({
     await Promise.all(opened.map(context => context.close()));
   },
 });
+
+/** Turns the app in a page that is still empty into the flavour with rooms alone: its settings choose, so the one build plays both. */
+export const haveRoomsAlone = (page: Page) =>
+  page.addInitScript(() => {
+    let settings = {};
+    Object.defineProperty(globalThis, 'zephoraConfig', {
+      get: () => settings,
+      set(given) {
+        settings = { ...given, VX_IS_SPACES: '1' };
+      },
+    });
+  });

@@ -37,8 +37,9 @@ function useWantedCall(isInForeground: boolean) {
   const isShown = useTSelector(({ spaces }) => spaces.roomPosition === 'movable');
   const isCertain = useTSelector(({ spaces }) => spaces.isCertain);
   const isMicrophoneOn = useTSelector(state => getAudioMode(state) === 'mingle');
+  const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   // Nobody who reads a chat over the room would know that they are still seen.
-  const isCameraOn = useIsInSight();
+  const isCameraOn = useIsInSight() && !isSheetOpen;
   const { room_unique_name: room, access_token: token } = circle ?? {};
   return useMemo(
     () => ({
