@@ -130,6 +130,8 @@ export function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   const { world, me } = view;
   const chat = matchBetween(world, me, peep);
   repeatWhatLedHere(view, chat.pk, peep);
+  // The cards on one's other devices still propose whom one has just answered.
+  tellAll(world, chat.pk, [{ peep: me }]);
   push(world, {
     to: peep,
     from: me,
