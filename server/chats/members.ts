@@ -65,12 +65,16 @@ export function seat(
   });
 }
 
-/** The chat of two people; it begins when they match or become friends. */
-export function matchBetween(world: World, a: Pk, b: Pk): Row<'convos'> {
-  const known = matchOf(world, a, b);
+/**
+ * The chat of two people; it begins when they match or become friends. That is no news to the one who has just answered
+ * the other.
+ */
+export function matchBetween(world: World, answering: Pk, other: Pk): Row<'convos'> {
+  const known = matchOf(world, answering, other);
   if (known) return known;
-  const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(a, b) });
-  for (const peep of [a, b]) seat(world, chat.pk, peep);
+  const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(answering, other) });
+  seat(world, chat.pk, answering);
+  world.update('peepConvos', seat(world, chat.pk, other).pk, { seen_on: undefined });
   return chat;
 }
 

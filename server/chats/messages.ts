@@ -53,7 +53,7 @@ export function write(
     ...more,
     created_on: more.created_on ?? world.nowIso(),
   });
-  markRead(world, world.update('convos', convo, { updated_on: world.nowIso() }), peep);
+  world.update('convos', convo, { updated_on: world.nowIso() });
   return message;
 }
 
@@ -67,7 +67,9 @@ export function say(
   device?: string,
 ): Row<'privateMessages'> {
   const message = write(world, convo, peep, content, more);
-  tellMembers(world, found(world.get('convos', convo)), message, device);
+  const chat = found(world.get('convos', convo));
+  markRead(world, chat, peep);
+  tellMembers(world, chat, message, device);
   return message;
 }
 

@@ -41,7 +41,7 @@ function accept(world: World, request: Row<'friendRequests'>): Row<'friendReques
   const { peep_from, peep_to } = request;
   if (!areFriends(world, peep_from, peep_to)) befriend(world, peep_from, peep_to);
   // Also whoever accepts: the answer tells of the friend, and not of the chat.
-  tellAll(world, matchBetween(world, peep_from, peep_to).pk);
+  tellAll(world, matchBetween(world, peep_to, peep_from).pk);
   notify(world, peep_from, {
     text: md`**${nameOf(world, peep_to)}** accepted your friend request`,
     from: peep_to,

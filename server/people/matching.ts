@@ -8,7 +8,7 @@ import { OKO_PK } from '../../app/foundation/people';
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers, membershipIn } from '../bubbles/members';
-import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
+import { markRead, matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
 import { tellAll, write } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -130,6 +130,7 @@ export function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   const { world, me } = view;
   const chat = matchBetween(world, me, peep);
   repeatWhatLedHere(view, chat.pk, peep);
+  markRead(world, chat, me);
   // The cards on one's other devices still propose whom one has just answered.
   tellAll(world, chat.pk, [{ peep: me }]);
   push(world, {

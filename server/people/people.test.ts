@@ -47,8 +47,12 @@ test('a chat opens when both have said Hey, with the Super Hey as its first mess
 
   const second = await sam.post('/peeps/{me}/crush/', { is_positive: true, peep_to_id: mara.pk });
   expect(second.body.results).toMatchObject([{ _model_type: 'Match', peep: { first_name: 'Mara' } }]);
-  const { body } = await mara.get(`/peeps/{me}/messages?convo_id=${second.body.results[0].pk}`);
+  const chat = second.body.results[0].pk;
+  const { body } = await mara.get(`/peeps/{me}/messages?convo_id=${chat}`);
   expect(body.results).toMatchObject([{ message: 'Soup?', anno_type: 'SUPERCRUSH' }]);
+  // News for her alone: he has just answered.
+  expect((await mara.get(`/convos/${chat}`)).body.has_seen).toBe(false);
+  expect((await sam.get(`/convos/${chat}`)).body.has_seen).toBe(true);
 });
 
 test('the card stack leaves out whoever was decided on; a later decision counts', async () => {
