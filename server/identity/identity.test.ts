@@ -50,6 +50,13 @@ test('whoever signed up here can be chosen in the next sign-in window, and their
   expect((await ada.get(`/spaces/${space}/join_info`)).body.name).toBe('Ada’s Space');
 });
 
+test('whoever hosts an evening in a room has another one of their own', async () => {
+  const noor = await world.as('noor');
+  await noor.post('/peeps', { firebase_id_token: noor.idToken, __app_name: 'spaces' });
+  const { space } = (await noor.get('/peeps/{me}/profile')).body;
+  expect((await noor.get(`/spaces/${space}/join_info`)).body.name).toBe('Noor’s Space');
+});
+
 test('an ID token ends after an hour of the world’s clock', async () => {
   const mara = await world.as('mara');
   await world.control('clock', { ahead_ms: HOUR_MS - 60_000 });

@@ -32,6 +32,10 @@ export function makePerson(
 /** Whether the caller works for Zephora. */
 export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;
 
+/** The live room that is somebody's own. One that they host for an evening has hours. */
+export const ownRoomOf = ({ world, me }: View) =>
+  world.where('spaces', { peep: me }).find(({ open_period }) => !open_period);
+
 export const nameOf = (world: World, peep: Pk | null | undefined) =>
   world.get('peeps', peep)?.first_name ?? '';
 

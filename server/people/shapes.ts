@@ -6,7 +6,7 @@ import { canSee, currentStory } from '../plans/rules';
 import { seen } from '../rights';
 import { kmBetween, pksOf, type Shape, type View } from '../show/view';
 import { canSuperHey, hasHeyed } from './heys';
-import { settingsOf } from './person';
+import { ownRoomOf, settingsOf } from './person';
 import { friendshipStatus, friendsOf, isBlocked, livePulse, matchOf, mutualFriends } from './relations';
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
@@ -59,7 +59,7 @@ export const peepShape: Shape<'peeps'> = {
       member_for_text: `Member since ${monthAndYear.format(new Date(peep.created_on ?? 0))}`,
       num_events: memberships.length,
       num_forum_threads: timelineOf(view, peep.pk).length,
-      space: isMe ? world.find('spaces', { peep: me })?.pk : undefined,
+      space: isMe ? ownRoomOf(view)?.pk : undefined,
       peep_bubbles: isMe ? pksOf(memberships) : undefined,
       is_supercrushable: canSuperHey(view, peep.pk),
       pending_supercrush:

@@ -2,7 +2,7 @@ import type { Pk, Times } from '../../app/state/records';
 import { people } from '../feeds/explore';
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
-import { isStaff } from '../people/person';
+import { isStaff, ownRoomOf } from '../people/person';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
@@ -47,7 +47,7 @@ const nameFor = ({ world, me }: View) => {
 /** Everybody who uses the rooms has one of their own. */
 export function ownSpace(view: View): Pk {
   const { world, me } = view;
-  const known = world.find('spaces', { peep: me });
+  const known = ownRoomOf(view);
   if (known) return known.pk;
   const name = nameFor(view);
   return world.insert('spaces', { name, peep: me, width: 1200, height: 1600, theme_color: '#17BEBB' }).pk;
@@ -55,7 +55,7 @@ export function ownSpace(view: View): Pk {
 
 /** Whoever is new has their room before they tell their name. */
 export function renameOwnSpace(view: View) {
-  const space = view.world.find('spaces', { peep: view.me });
+  const space = ownRoomOf(view);
   if (space) view.world.update('spaces', space.pk, { name: nameFor(view) });
 }
 
