@@ -41,9 +41,10 @@ function useInSightIOS() {
     innerViewRef: content,
     onKeyboardDidShow: () => raise(0),
     onContentSizeChange(_width: number, height: number) {
-      const grownBy = height - contentHeight.current;
+      const before = contentHeight.current;
       contentHeight.current = height;
-      if (grownBy > 0) raise(grownBy);
+      // The keyboard may be there before the page has any height, which is no growth.
+      if (height > before) raise(before && height - before);
     },
   };
 }
