@@ -310,22 +310,28 @@ export class Screen {
   /** Whether a finger would meet it now. What slides away may come into reach on its way. */
   canPress = (wanted: string | RegExp) => this.allNamed(wanted).some(this.isInReach);
 
+  /** Whether it has words, and none of them any width. */
+  private isSquashed(view: View) {
+    const texts = [...every([view])].filter(part => part.name === 'RCTText' && textOf(part).trim());
+    return texts.length > 0 && texts.every(text => this.frameOf(text).width < 1);
+  }
+
   /** Taps the middle of something that is in reach of a finger; the last one of several. */
   async press(wanted: string | RegExp) {
     const end = Date.now() + PATIENCE_MS;
     let view: View | undefined;
     while (!view) {
       const last = await this.see(wanted);
-      view = this.allNamed(wanted).findLast(this.isInReach);
-      if (!view && Date.now() > end) {
+      const found = this.allNamed(wanted).findLast(this.isInReach);
+      // What has just come may have its place before its words have theirs.
+      if (found && !this.isSquashed(found)) view = found;
+      else if (Date.now() < end) await pause(20);
+      else if (found) throw new Error(`${wanted} has no room for its words`);
+      else {
         const name = this.touch(last).map(nameOf).findLast(Boolean);
         throw new Error(`${wanted} is out of reach, a finger meets ${name ?? 'nothing'} there`);
       }
-      if (!view) await pause(20);
     }
-    const texts = [...every([view])].filter(part => part.name === 'RCTText' && textOf(part).trim());
-    if (texts.length > 0 && texts.every(text => this.frameOf(text).width < 1))
-      throw new Error(`${wanted} has no room for its words`);
     const around = this.touch(view).filter(
       ({ name, props }) => name === 'RCTView' && props.accessible === true,
     );
