@@ -311,7 +311,7 @@ Eat with bread that needs two hands. Leftovers are better. There are no leftover
   },
   {
     by: 'leila',
-    text: 'دلم برای چای مادربزرگم تنگ شده. کسی جای خوبی می‌شناسد؟ ☕\n(I miss my grandmother’s tea. Does anybody know a good place?)',
+    text: 'دلم برای چای مادربزرگم تنگ شده. کسی جای خوبی می‌شناسد؟ ☕\nI miss my grandmother’s tea. Does anybody know a good place?',
     hours: 22,
     comments: [
       ['noor', 'تعالي عندي يوم الجمعة، عندي هيل ونعناع'],
