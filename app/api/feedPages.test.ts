@@ -56,6 +56,8 @@ test('a page that was asked for early is asked for once, unless it failed', asyn
   const page = expect(fetchPage()).rejects.toThrow('Network request failed');
   await vi.advanceTimersByTimeAsync(100_000);
   await page;
-  expect(neverAnswer).toHaveBeenCalledTimes(1);
+  // Meanwhile the app looks for the line, too.
+  const asked = neverAnswer.mock.calls.filter(([url]) => String(url).includes('/feed'));
+  expect(asked).toHaveLength(1);
   vi.useRealTimers();
 });
