@@ -47,12 +47,15 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   await expect(field).toBeInViewport({ ratio: 1, ...PATIENTLY });
 
   const raised = await heightOf(page);
-  await page.mouse.move(40, 200);
-  await page.mouse.down();
-  await page.waitForTimeout(100);
-  await page.mouse.move(120, 200, { steps: 10 });
-  await page.mouse.up();
-  await expect.poll(() => heightOf(page), PATIENTLY).toBeGreaterThan((raised ?? 0) + 200);
+  const dragMap = async () => {
+    await page.mouse.move(40, 200);
+    await page.mouse.down();
+    await page.waitForTimeout(100);
+    await page.mouse.move(120, 200, { steps: 10 });
+    await page.mouse.up();
+    await expect.poll(() => heightOf(page), PATIENTLY).toBeGreaterThan((raised ?? 0) + 200);
+  };
+  await dragMap();
 
   await card(page, WARM_UP).click(PATIENTLY);
   await expect.poll(() => heightOf(page), PATIENTLY).toBeLessThan((raised ?? 0) + 300);
@@ -71,6 +74,14 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   await card(page, WARM_UP).click(PATIENTLY);
   await page.waitForTimeout(1000);
   expect(await heightOf(page)).toBeLessThan((raised ?? 0) + 10);
+
+  // A low one makes room for the event's menu.
+  await page.goBack();
+  await card(page, WARM_UP).click(PATIENTLY);
+  await expect(field).toBeVisible(PATIENTLY);
+  await dragMap();
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Leave' })).toBeInViewport({ ratio: 1, ...PATIENTLY });
 });
 
 test('what one begins to write to an event is there on the map and among the chats', async ({ page }) => {

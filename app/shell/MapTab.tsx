@@ -23,8 +23,8 @@ const LEAVE_MAP_IN_VIEW: readonly string[] = [
   'livePlanCreator',
   'placeDetail',
   'planStoryViewer',
-  // Android leaves the menu in the sheet, and a low one would cut it.
-  ...(Platform.OS === 'android' ? [] : ['planMoreMenu' as const]),
+  // Only iPhones show the menu above the whole app. Elsewhere it stays in the sheet, and a low one would cut it.
+  ...(Platform.OS === 'ios' ? ['planMoreMenu' as const] : []),
 ] satisfies RouteName[];
 
 function Raised({ children }: { children: ReactNode }) {
