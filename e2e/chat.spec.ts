@@ -235,6 +235,11 @@ for (const browser of ['Chromium', 'Safari'])
 
     await page.getByRole('button', { name: /^Juno @juno/ }).click();
     await expect(log(page)).toBeHidden();
+    // A list that was just moved says so a moment later.
+    const rows = page.getByRole('log', { includeHidden: true });
+    await rows.evaluate(({ parentElement }) =>
+      parentElement?.parentElement?.dispatchEvent(new Event('scroll')),
+    );
     await write('Number 22');
     // More than a page arrives at once.
     await control(page, '/clock', { ahead_ms: 60_000 });

@@ -190,6 +190,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   }));
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    // The last word comes a moment late, when another page may cover the list: then it tells of no place.
+    if (!nativeEvent.layoutMeasurement.height) return;
     fit();
     isReadBack.current = nativeEvent.contentOffset.y < -AT_NEWEST;
     pageWhenNear(nativeEvent);
