@@ -14,8 +14,9 @@ import type { Pk } from '../state/records';
 import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 import { fetchInTime, LONGEST_WAIT_MS, type Answer } from './fetchInTime';
-import { noteLost, tellOutdated, urlFromPath } from './line';
+import { noteLost, tellOutdated } from './line';
 import { LONGEST_PHOTO_MS, MultipartForm } from './MultipartForm';
+import { urlFromPath } from './urlFromPath';
 
 /** How long a line that was just cut takes to be back, more often than not. */
 const CUT_MS = 1500;

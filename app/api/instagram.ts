@@ -6,7 +6,7 @@ import { config } from '../platform/config';
 import { otherPages } from '../platform/otherPages';
 import type { Requester } from '../state/selectors/core';
 import { getAuthHeader, zephoraJsonPost } from './client';
-import { urlFromPath } from './line';
+import { urlFromPath } from './urlFromPath';
 
 const AUTHORIZE = `${config.VX_INSTAGRAM_URL ?? 'https://api.instagram.com'}/oauth/authorize`;
 

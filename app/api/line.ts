@@ -1,9 +1,8 @@
 import { AppState } from 'react-native';
 
-import { ZEPHORA_API_VERSION } from '../foundation/addresses';
 import { now } from '../foundation/clock';
-import getEnvironment from '../foundation/environment';
 import { fetchInTime } from './fetchInTime';
+import { urlFromPath } from './urlFromPath';
 
 const SHORTEST_PAUSE_MS = 5000;
 const LONGEST_PAUSE_MS = 60_000;
@@ -19,9 +18,6 @@ export function onOutdated(callback: () => void) {
 export function tellOutdated() {
   for (const look of lookouts) look();
 }
-
-export const urlFromPath = (path: string) =>
-  /^https?:/.test(path) ? path : `${getEnvironment.ZEPHORA_API_URL}/api/${ZEPHORA_API_VERSION}${path}`;
 
 let next: ReturnType<typeof setTimeout> | undefined;
 let pauseMs = SHORTEST_PAUSE_MS;
