@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -9,7 +9,7 @@ import { navigate, navigateMerging } from '../../navigation/helpers';
 import { openHuddleShare } from '../../navigation/sharing';
 import { isShallowEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
-import type { Convo, Peep } from '../../state/records';
+import type { Convo, Peep, Pk } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import { Button } from '../Buttons/Button';
 import { getReferrer } from '../texts/entityTexts';
@@ -30,6 +30,16 @@ function shuffled<T>(list: readonly T[]): T[] {
   return result;
 }
 
+/** Some of them, by chance. Whoever is shown stays where they are when news of the group comes. */
+function useSomeOf(members: Peep[]): Peep[] {
+  const [chosen, setChosen] = useState<Pk[]>([]);
+  const shown = chosen.flatMap(pk => members.find(peep => peep.pk === pk) ?? []);
+  const others = members.filter(peep => !shown.includes(peep));
+  if (shown.length < FACES && others.length > 0)
+    setChosen([...shown, ...shuffled(others)].slice(0, FACES).map(({ pk }) => pk));
+  return shown;
+}
+
 interface Props {
   huddle: Convo;
   style?: StyleProp<ViewStyle>;
@@ -38,8 +48,7 @@ interface Props {
 /** Where the talk of a group began: some of its faces, and the way to bring in more. */
 export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }: Props) {
   const dispatch = useDispatch();
-  const members = useTSelector(state => selectFaces(state, huddle), isShallowEqual);
-  const shown = useMemo(() => shuffled(members).slice(0, FACES), [members]);
+  const shown = useSomeOf(useTSelector(state => selectFaces(state, huddle), isShallowEqual));
   const { pk, plan_primary: planId, num_peeps: numPeeps = 0 } = huddle;
   // The button below must not move when the rest of them comes.
   const rows = Math.ceil(Math.min(FACES, numPeeps) / FACES_IN_ROW);
@@ -80,8 +89,9 @@ const styles = StyleSheet.create({
   grid: {
     width: FACES_IN_ROW * (FACE_SIZE + GAP),
     flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignContent: 'flex-end',
+    // From below, where the button is: the first row stays when a second one comes.
+    flexWrap: 'wrap-reverse',
+    alignContent: 'flex-start',
     justifyContent: 'center',
     gap: GAP,
   },
