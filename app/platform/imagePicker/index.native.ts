@@ -54,12 +54,20 @@ function toCropping({ crop, maxWidth, maxHeight }: PickOptions) {
   };
 }
 
+/** From this Android on, the library keeps to itself where a photo was taken. */
+const ANDROID_10_API_LEVEL = 29;
+
 /**
- * Android draws each picture anew that has a quality, and an animated one would stand still. The camera's are always
- * drawn anew: they could tell where they were taken.
+ * Android draws each picture anew that has a quality, and an animated one would stand still. Those that could tell where
+ * they were taken, as the camera's do, are always drawn anew.
  */
 const staysAsItIs = ({ source, crop, maxWidth, maxHeight }: PickOptions) =>
-  Platform.OS === 'android' && source === 'library' && !crop && !maxWidth && !maxHeight;
+  Platform.OS === 'android' &&
+  Platform.Version >= ANDROID_10_API_LEVEL &&
+  source === 'library' &&
+  !crop &&
+  !maxWidth &&
+  !maxHeight;
 
 const toOptions = (options: PickOptions): Options => ({
   mediaType: options.mediaType === 'mixed' ? 'any' : options.mediaType,

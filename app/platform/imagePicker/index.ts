@@ -3,6 +3,7 @@ import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } fro
 import { cropPicture } from './cropper';
 import { redraw } from './redraw';
 import { UNREADABLE, type ImagePicker, type PickedFile, type PickOptions } from './types';
+import { withoutPlace } from './withoutPlace';
 
 export * from './types';
 
@@ -22,13 +23,13 @@ function toFile(asset: ImagePickerAsset): PickedFile {
 const mediaTypes = { photo: ['images'], video: ['videos'], mixed: ['images', 'videos'] } as const;
 
 async function prepare(file: PickedFile, { crop, maxWidth, maxHeight }: PickOptions) {
-  if (!file.type.startsWith('image/')) return file;
+  if (!file.type.startsWith('image/')) return withoutPlace(file).catch(() => file);
   const most = { width: maxWidth, height: maxHeight };
   if (crop) return cropPicture(file, crop, part => redraw(file, part, crop.freeStyle ? most : crop));
   const isSmall = file.width <= (maxWidth ?? Infinity) && file.height <= (maxHeight ?? Infinity);
-  // Drawn anew, an animated picture would stand still.
-  if (isSmall || file.type === 'image/gif') return file;
-  return redraw(file, { x: 0, y: 0, width: file.width, height: file.height }, most);
+  const drawAnew = () => redraw(file, { x: 0, y: 0, width: file.width, height: file.height }, most);
+  // An animated picture would stand still.
+  return isSmall || file.type === 'image/gif' ? withoutPlace(file).catch(drawAnew) : drawAnew();
 }
 
 const failUnread = () => {
