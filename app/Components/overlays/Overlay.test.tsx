@@ -71,7 +71,7 @@ test('one closes when something leads to another page than it was opened from, o
   expect(screen.getByText('Mic and camera')).toBeTruthy();
 });
 
-test('a menu looks where it belongs once the keyboard is gone, with which a message sinks', async () => {
+test('a menu looks where it belongs once the keyboard is gone, with which a message sinks, or the phone turns', async () => {
   vi.useFakeTimers();
   vi.spyOn(Keyboard, 'isVisible').mockReturnValue(true);
   const dismiss = vi.spyOn(Keyboard, 'dismiss');
@@ -87,5 +87,8 @@ test('a menu looks where it belongs once the keyboard is gone, with which a mess
   expect(measureInWindow).not.toHaveBeenCalled();
   await act(() => vi.advanceTimersByTimeAsync(1000));
   expect(screen.getByText('Copy Text')).toBeTruthy();
+  measureInWindow.mockClear();
+  await act(async () => window.dispatchEvent(new Event('resize')));
+  expect(measureInWindow).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

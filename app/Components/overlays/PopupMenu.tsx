@@ -55,7 +55,7 @@ function Menu({ anchor, onDismiss, children, isWide = false, backdropColor }: Om
   const [rect, setRect] = useState<Frame>();
   useEffect(() => {
     void measureInWindow(anchor).then(setRect);
-  }, [anchor]);
+  }, [anchor, window]);
 
   const ownWidth = isWide ? Math.min(WIDEST_COLUMN, window.width - 2 * EDGE) : undefined;
   const inWindow = (side: number) => Math.max(EDGE, Math.min(side, window.width - EDGE - (ownWidth ?? 0)));
