@@ -80,9 +80,8 @@ const preload = (name: string) => table[name]?.screen?.preload?.();
  * screen follows the other: on a slow line all at once would keep back the photos that somebody looks at.
  */
 async function preloadScreens(preloadMap?: () => Promise<unknown>) {
-  preloadCells();
   const common = OPENED_BY_MOST.map(name => () => preload(name));
-  for (const fetchCode of [LazyPotentialsPage.preload, ...common, preloadMap])
+  for (const fetchCode of [LazyPotentialsPage.preload, preloadCells, ...common, preloadMap])
     // Some browsers never ask again for a script that they could not fetch: a lost line must not cost all screens.
     if ((await fetchCode?.()) === false) return;
   // Phones have all code at hand.

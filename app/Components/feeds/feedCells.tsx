@@ -27,7 +27,7 @@ const CrewCellDiscover = lazyComponent(() =>
 const lazyCells: { preload: () => void }[] = [CrewCellDiscover, ...lazySectionCells];
 
 /** A row without its code has another height: what stands below would jump when that arrives. */
-export const preloadCells = () => lazyCells.forEach(cell => cell.preload());
+export const preloadCells = (): unknown => lazyCells.forEach(cell => cell.preload());
 
 /** Stands in for a row without its code: a list of rows without a height would believe to be at its end. */
 const Room = () => <View style={styles.room} />;
