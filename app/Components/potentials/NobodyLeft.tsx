@@ -5,14 +5,14 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
-import type { RequestStatus } from '../../state/slices/peeps';
+import type { StackStatus } from '../../state/slices/potentials';
 import { Button } from '../Buttons/Button';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { LoadFailure } from '../lists/LoadFailure';
 import { LateIndicator } from '../lists/OkoActivityIndicator';
 
 interface Props {
-  status?: RequestStatus;
+  status?: StackStatus;
   isFiltered: boolean;
   huddleId: Pk | null;
   onRefresh: () => void;
@@ -21,7 +21,7 @@ interface Props {
 /** What a card stack without cards says. */
 export function NobodyLeft({ status, isFiltered, huddleId, onRefresh }: Props) {
   const dispatch = useDispatch();
-  if (status === 'FAILED') return <LoadFailure onTryAgain={onRefresh} />;
+  if (status instanceof Error) return <LoadFailure error={status} onTryAgain={onRefresh} />;
   if (status !== 'SUCCESS') return <LateIndicator />;
   const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${huddleId}/members` }));
   return (

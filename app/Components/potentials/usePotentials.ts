@@ -16,8 +16,12 @@ import type { PeopleFilter } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import type { PotentialsQuery } from '../../state/requestConfs';
-import type { RequestStatus } from '../../state/slices/peeps';
-import { fetchPotentialsRequest, renewPotentialsRequest, toStackId } from '../../state/slices/potentials';
+import {
+  fetchPotentialsRequest,
+  renewPotentialsRequest,
+  toStackId,
+  type StackStatus,
+} from '../../state/slices/potentials';
 
 /** Where the people of a card stack are met: in a group chat, in a community, or anywhere. */
 export function usePlaceOfStack({ bubbleId, huddleId }: PotentialsQuery) {
@@ -49,7 +53,7 @@ function useUnmatched(stack: string) {
 }
 
 /** The stack begins with whom a link has named. Until that person is known nobody else takes their place. */
-function useBeginning(ids: readonly Pk[], status?: RequestStatus) {
+function useBeginning(ids: readonly Pk[], status?: StackStatus) {
   const [first] = ids;
   const peep = useSelectPeep(first);
   const { isAnswered } = useRecordFetch(fetchPeep, first && !peep ? { peepId: first } : null);
@@ -93,7 +97,7 @@ export function usePotentials(
 
   useOnReturn(() => {
     // Others may have joined since there was nobody left.
-    if (status === 'FAILED' || (status === 'SUCCESS' && ids.length === 0)) fetch();
+    if (status instanceof Error || (status === 'SUCCESS' && ids.length === 0)) fetch();
   });
 
   // Whom one has Heyed on another device could lie here for days, and "Skip" would take the Hey back.

@@ -137,7 +137,7 @@ test('each card stack tells how it stands, and proposes nobody who is decided on
   expect(app.state().potentials.isFetching).toBe(true);
   await vi.advanceTimersByTimeAsync(100);
   expect(app.state().potentials).toMatchObject({
-    statusByStack: { 'Bubble|3': 'FAILED', Global: 'SUCCESS' },
+    statusByStack: { 'Bubble|3': expect.any(Error), Global: 'SUCCESS' },
     idsByStack: { Global: [9] },
     isFetching: false,
   });

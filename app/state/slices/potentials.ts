@@ -1,4 +1,5 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { toError } from '../../foundation/log';
 import { createAction } from '../../foundation/requestConf';
 import type { NormalizedResponse, Peep, Pk } from '../records';
 import {
@@ -10,7 +11,8 @@ import {
   type Stack,
 } from '../requestConfs';
 import { slice } from '../slice';
-import type { RequestStatus } from './peeps';
+
+export type StackStatus = 'REQUESTING' | 'SUCCESS' | Error;
 
 type CrewData = Pick<Peep, 'crew_photo_urls' | 'num_crew_members'>;
 
@@ -19,8 +21,8 @@ export interface PotentialsState {
   idsByStack: Record<string, Pk[]>;
   lastPeepIdsByStack: Record<string, Pk | null>;
   extraDataByStackByPeep: Record<string, Record<Pk, CrewData>>;
-  /** How the latest request of each stack stands. */
-  statusByStack: Record<string, RequestStatus>;
+  /** How the latest request of each stack stands, or why it failed. */
+  statusByStack: Record<string, StackStatus>;
   /** Whether any stack is being filled. */
   isFetching: boolean;
   isCrushing: boolean;
@@ -46,7 +48,7 @@ export function toStackId(bubbleId?: Pk | null, huddleId?: Pk | null): string {
 
 export const stackOf = ({ bubbleId, huddleId }: Stack) => toStackId(bubbleId, huddleId);
 
-const withStatus = (state: PotentialsState, stack: string, status: RequestStatus): PotentialsState => {
+const withStatus = (state: PotentialsState, stack: string, status: StackStatus): PotentialsState => {
   const statusByStack = { ...state.statusByStack, [stack]: status };
   return { ...state, statusByStack, isFetching: Object.values(statusByStack).includes('REQUESTING') };
 };
@@ -94,7 +96,9 @@ export const potentials = slice<PotentialsState>(
       const first = query.initialPeepId ? [query.initialPeepId] : EMPTY_ARRAY;
       return withStatus(withStack(state, stack, first), stack, 'REQUESTING');
     }),
-    on(fetchPotentialsConf.failureAction, (state, failure) => withStatus(state, stackOf(failure), 'FAILED')),
+    on(fetchPotentialsConf.failureAction, (state, failure) =>
+      withStatus(state, stackOf(failure), toError(failure.error)),
+    ),
     on(fetchPotentialsConf.successAction, (state, payload) => {
       const stack = stackOf(payload);
       const ids = [...new Set([...(state.idsByStack[stack] ?? []), ...payload.response.result])];
