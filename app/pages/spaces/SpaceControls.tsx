@@ -79,7 +79,7 @@ function SpaceName() {
   };
   return (
     <View style={styles.end}>
-      <PressableOpacity role="button" hasHitSlop onPress={open}>
+      <PressableOpacity role="button" hasHitSlop onPress={open} style={styles.nameFrame}>
         <Text numberOfLines={1} style={styles.name}>
           {name}
         </Text>
@@ -153,6 +153,7 @@ const styles = StyleSheet.create({
   button: { paddingHorizontal: 8, marginHorizontal: 2, gap: 4 },
   waiting: { marginHorizontal: 16 },
   end: { flexGrow: 1, flexShrink: 1, flexBasis: 80, alignItems: 'flex-end', padding: 4 },
+  nameFrame: { maxWidth: '100%' },
   name: { fontSize: 14, color: palette.text },
   nameBar: { height: 3 },
 });

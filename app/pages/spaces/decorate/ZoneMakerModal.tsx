@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.surface,
   },
-  title: { ...type.heading, padding: 16, paddingBottom: 4, textAlign: 'center' },
+  title: { ...type.heading, margin: 16, marginBottom: 4, textAlign: 'center' },
   tabs: { backgroundColor: 'transparent' },
 });

@@ -113,7 +113,7 @@ const Face = memo(function Face({
         </View>
       </MultiTapHandler>
       {/* Android's texts take touches whatever they are told, and this one hides some of the floor. */}
-      <View pointerEvents="none" aria-hidden>
+      <View pointerEvents="none" aria-hidden style={styles.nameFrame}>
         <Text style={styles.name} numberOfLines={1}>
           {name}
         </Text>
@@ -167,6 +167,7 @@ const styles = StyleSheet.create({
   photo: { width: PHOTO_SIZE, height: PHOTO_SIZE, borderRadius: PHOTO_SIZE / 2 },
   noPhoto: { alignItems: 'center', justifyContent: 'center', backgroundColor: palette.surfaceAlt },
   own: { borderWidth: 2, borderColor: palette.accent },
+  nameFrame: { maxWidth: '100%' },
   name: {
     ...shadow,
     marginTop: 2,

@@ -131,7 +131,7 @@ export const SpaceZoneView = memo(function SpaceZoneView({ spaceZoneId }: { spac
   );
 });
 
-/** The zone that came last lies on top. */
+/** What is placed on something else mostly lies below it: hosts have furnished their rooms in this order. */
 export const ZoneLayer = memo(function ZoneLayer() {
   const ids = useTSelector(getSortedSpaceZoneIds);
   return (
