@@ -96,8 +96,9 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
 }
 
 export function sowNotices(world: World) {
-  for (const peep of Object.keys(introductions).map(pkOf))
-    for (const { from, text, url, about, hours, isNew } of noticesOf(world, peep)) {
+  for (const peep of Object.keys(introductions).map(pkOf)) {
+    const notices = noticesOf(world, peep).toSorted((a, b) => b.hours - a.hours);
+    for (const { from, text, url, about, hours, isNew } of notices) {
       const author = world.get('peeps', from);
       const text_md = `**${author?.first_name}** ${text}`;
       const created_on = hoursAgo(world, hours);
@@ -114,4 +115,5 @@ export function sowNotices(world: World) {
         updated_on: created_on,
       });
     }
+  }
 }
