@@ -117,6 +117,14 @@ test('a touch holds a snack that is on its way out', async () => {
   expect(opened).toEqual([{ url: 'zephora://first' }]);
 });
 
+test('a snack whose time is over lies under the finger that was on its way for a moment longer', async () => {
+  const riseOf = () => Number(/translateY\((.*)px\)/.exec(screen.getByRole('status').style.transform)?.[1]);
+  await wait(4950);
+  expect(riseOf()).toBe(0);
+  await wait(250);
+  expect(riseOf()).toBeGreaterThan(-30);
+});
+
 test('the action of a snack that is leaving already takes no other snack with it', async () => {
   await wait(5100);
   fireEvent.click(screen.getByText('Open'));

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
@@ -25,6 +25,8 @@ import { Image } from '../media/Image';
 
 const DEFAULT_DURATION_MS = 5000;
 const SLIDE_MS = 400;
+/** Hardly moves at first: whoever reaches for a snack just as its time is over still finds it under their finger. */
+const LINGERS = Easing.in(Easing.poly(4));
 /** Below the bar of the page, whose buttons are needed. */
 const GAP = 8;
 const HIDDEN_Y = -160 - NAVBAR_HEIGHT;
@@ -51,7 +53,7 @@ export function TopSnackBar({
   const offset = useSharedValue(HIDDEN_Y);
 
   const [isHeld, setIsHeld] = useState(false);
-  const [exit, setExit] = useState<'pressed' | 'dismissed' | null>(null);
+  const [exit, setExit] = useState<'pressed' | 'dismissed' | 'over' | null>(null);
   const finish = useEffectEvent(() => (exit === 'pressed' ? onPress() : onDismiss()));
 
   useEffect(() => {
@@ -59,15 +61,19 @@ export function TopSnackBar({
     if (exit) {
       const end = () => finish();
       offset.set(
-        withTiming(HIDDEN_Y, { duration: SLIDE_MS }, finished => {
-          if (finished) scheduleOnRN(end);
-        }),
+        withTiming(
+          HIDDEN_Y,
+          exit === 'over' ? { duration: SLIDE_MS, easing: LINGERS } : { duration: SLIDE_MS },
+          finished => {
+            if (finished) scheduleOnRN(end);
+          },
+        ),
       );
       return undefined;
     }
     offset.set(withTiming(0, { duration: isHeld ? motion.quickMs : SLIDE_MS }));
     if (isHeld) return undefined;
-    const timer = setTimeout(() => setExit('dismissed'), duration);
+    const timer = setTimeout(() => setExit('over'), duration);
     return () => clearTimeout(timer);
   }, [visible, duration, isHeld, exit, offset]);
 
