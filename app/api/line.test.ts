@@ -50,6 +50,19 @@ test('whoever waits for the line on an open page hears once that it is back', as
   expect(server.calls).toHaveLength(length);
 });
 
+test('on a train, whose line comes and goes, it is found as soon after each tunnel', async () => {
+  for (let tunnel = 0; tunnel < 4; tunnel++) {
+    server.failWith(NO_LINE);
+    await ask();
+    await wait(12_000);
+    server.answerWith({});
+    look.mockClear();
+    await wait(10_000);
+    expect(look).toHaveBeenCalledOnce();
+    await wait(20_000);
+  }
+});
+
 test('a request that fails on the best of lines has all else asked again once a minute at most', async () => {
   server.answerBy(line => {
     if (line.includes('/plans')) throw NO_LINE;

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 
 import { now } from '../foundation/clock';
-import { fetchInTime } from './fetchInTime';
+import { fetchInTime, LONGEST_WAIT_MS } from './fetchInTime';
 import { urlFromPath } from './urlFromPath';
 
 const SHORTEST_PAUSE_MS = 5000;
@@ -20,8 +20,10 @@ export function tellOutdated() {
 }
 
 let next: ReturnType<typeof setTimeout> | undefined;
+/** Until the first look for the line. */
 let pauseMs = SHORTEST_PAUSE_MS;
-let backMs = -Infinity;
+/** When that look found it. */
+let falseAlarmMs = -Infinity;
 
 /** Any answer will do, and a refusal is the shortest. */
 const hasLine = () =>
@@ -30,26 +32,26 @@ const hasLine = () =>
     () => false,
   );
 
-const waitLonger = (factor: number) => waitForLine(Math.min(pauseMs * factor, LONGEST_PAUSE_MS));
+const longer = (ms: number, factor: number) => Math.min(ms * factor, LONGEST_PAUSE_MS);
 
-function waitForLine(forMs: number) {
-  pauseMs = forMs;
+function lookForLine(afterMs: number) {
   next = setTimeout(async () => {
-    if (AppState.currentState !== 'active') return waitForLine(pauseMs);
+    if (AppState.currentState !== 'active') return lookForLine(afterMs);
     // Whoever leaves a long tunnel shouldn't wait as long again.
-    if (!(await hasLine())) return waitLonger(1.25);
+    if (!(await hasLine())) return lookForLine(longer(afterMs, 1.25));
     next = undefined;
-    backMs = now();
+    if (afterMs === pauseMs) falseAlarmMs = now();
     tellOutdated();
-  }, pauseMs);
+  }, afterMs);
 }
 
 /** To be called when a request got no answer. The user may wait for the line without asking for anything. */
 export function noteLost() {
   if (next) return;
   // A request may fail on the best of lines, and would do so again each time that everything is asked for.
-  if (now() - backMs < LONGEST_PAUSE_MS) waitLonger(2);
-  else waitForLine(SHORTEST_PAUSE_MS);
+  const failsAgain = now() - falseAlarmMs < LONGEST_WAIT_MS + SHORTEST_PAUSE_MS;
+  pauseMs = failsAgain ? longer(pauseMs, 2) : SHORTEST_PAUSE_MS;
+  lookForLine(pauseMs);
 }
 
 /** For what may have failed for want of a line, or for another reason. */
