@@ -6,6 +6,7 @@ import { serverNow } from '../../foundation/clock';
 import { PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
 import type { Point } from '../../foundation/geometry';
 import { pp, rlog, toError } from '../../foundation/log';
+import { withoutTexts } from '../../foundation/redact';
 import type { Creator } from '../../foundation/requestConf';
 import { config } from '../../platform/config';
 import type { Pk } from '../../state/records';
@@ -89,10 +90,10 @@ const socketWatchers = [
     action => `onClose: ${pp(action)}`,
     ({ wasReplaced }) => !wasReplaced && setWsConnected(false),
   ),
-  onSocket(WEBSOCKET_ERROR, action => `onError: ${pp(action)}`),
+  onSocket(WEBSOCKET_ERROR, ({ meta }) => `onError: ${pp({ ...meta, originalAction: undefined })}`),
   onSocket<Command>(
     WEBSOCKET_SEND,
-    ({ payload: { command, payload } }) => `sending command=${command} payload=${pp(payload)}`,
+    ({ payload: { command, payload } }) => `sending command=${command} payload=${pp(withoutTexts(payload))}`,
     ({ command, payload }) => command === 'move' && payload.location && setMoveMarker(payload.location),
   ),
 ];

@@ -17,6 +17,7 @@ import {
 import {
   setEntryPending,
   spaceBootFromCircle,
+  spaceEmoteSend,
   spaceMove,
   spacePermAccepted,
   spacePermModalHide,
@@ -99,6 +100,22 @@ test.each<[string, { type: string }[], object]>([
   await settled();
   expect(app.sent()).toEqual([command]);
   expect(app.state().spaceNav).toMatchObject({ stagedPhotoInfo: null, stagedRasset: null });
+});
+
+test('what one says to a room reaches no log, also where it can’t be sent', async () => {
+  const lines: unknown[] = [];
+  vi.spyOn(console, 'info').mockImplementation(line => void lines.push(line));
+  const app = enter();
+  await app.isReady;
+  app.dispatch(spaceEmoteSend('greeting', 'Meet me outside'));
+  await settled();
+  const [request] = app.actions.filter(({ type }) => type === 'WEBSOCKET::SEND');
+  app.dispatch(buildAction('WEBSOCKET::ERROR', new Error('No line'), { originalAction: request }));
+  await settled();
+  expect(app.sent()).toMatchObject([{ payload: { text: 'Meet me outside' } }]);
+  expect(lines.join()).toContain('sending command=emote');
+  expect(lines.join()).toContain('onError');
+  expect(lines.join()).not.toContain('outside');
 });
 
 test('what waits for its place goes on waiting while the line is away', async () => {
