@@ -129,6 +129,7 @@ export default (): ExpoConfig => ({
     ['expo-secure-store', { configureAndroidBackup: false }],
     'expo-localization',
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
+    './plugins/withAskingPages',
     './plugins/withBackgroundTask',
     './plugins/withCircleCalls',
     './plugins/withClearedBadge',
