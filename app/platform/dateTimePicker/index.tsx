@@ -7,6 +7,10 @@ export * from './types';
 const SECONDS_PER_MINUTE = 60;
 const inputTypes = { date: 'date', time: 'time', datetime: 'datetime-local' } as const;
 
+/** Browsers count the minutes that they offer from the earliest one: 03, 08, 13 for whoever comes at 6:03pm. */
+const onStep = (date: Date, minutes: number) =>
+  new Date(new Date(date).setMinutes(date.getMinutes() - (date.getMinutes() % minutes)));
+
 /** Without an end the field waits for a fifth and sixth digit of the year. */
 const LAST_OF_FOUR_DIGITS = new Date(9999, 11, 31, 23, 59);
 
@@ -58,7 +62,7 @@ export function DateTimePicker({
       type={inputTypes[mode]}
       aria-label={accessibilityLabel}
       step={mode === 'date' ? undefined : minuteInterval * SECONDS_PER_MINUTE}
-      min={minimumDate && toFieldText(minimumDate, mode)}
+      min={minimumDate && toFieldText(onStep(minimumDate, minuteInterval), mode)}
       max={toFieldText(maximumDate, mode)}
       value={text}
       onChange={onType}
