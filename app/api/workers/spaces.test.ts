@@ -71,7 +71,7 @@ const palm = { pk: 7, image_width: 40, image_height: 80 } as Rasset;
 test.each<[string, { type: string }[], object]>([
   ['leads there', [], move],
   [
-    'places the portal that waits, before any picture',
+    'places the portal that was chosen after a photo',
     [setStagedPhotoInfo({ photoInfo }), setStagedPortalToSpaceId(4)],
     zone({
       destination_space: 4,
@@ -88,8 +88,8 @@ test.each<[string, { type: string }[], object]>([
     zone({ photo: 6, origin: { x: 250, y: 225 }, width: 300, height: 150, zone_type: 'image' }),
   ],
   [
-    'places a graphic',
-    [setStagedRasset(palm)],
+    'places the graphic that was chosen after a portal and a photo',
+    [setStagedPortalToSpaceId(4), setStagedPhotoInfo({ photoInfo }), setStagedRasset(palm)],
     zone({ rasset: 7, origin: { x: 380, y: 260 }, width: 40, height: 80, zone_type: 'image' }),
   ],
 ])('a touch of the floor %s', async (_, staged, command) => {

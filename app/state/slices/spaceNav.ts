@@ -25,12 +25,12 @@ export interface SpaceNavState {
   stagedZoneId: Pk | null;
 }
 
+const nothingChosen = { stagedPhotoInfo: null, stagedRasset: null, stagedPortalToSpaceId: null };
+
 const nothingStaged = {
+  ...nothingChosen,
   zoneMakerVisible: false,
-  stagedPhotoInfo: null,
-  stagedRasset: null,
   stagedPhotoScale: 1,
-  stagedPortalToSpaceId: null,
   stagedZoneId: null,
 } satisfies Partial<SpaceNavState>;
 
@@ -65,20 +65,23 @@ export const spaceNav = slice<SpaceNavState>(initialState, on => [
   on(goToOwnSpace, state => ({ ...state, currentSpaceId: state.ownSpaceId, mainSheetVisible: false })),
   on(setOwnSpaceId, (state, ownSpaceId) => ({ ...state, ownSpaceId })),
   on(clearStagedZoneData, nothingStaged),
-  // Whoever has chosen what to place goes back to the room to place it.
+  // Whoever has chosen what to place goes back to the room to place it, and nothing that they chose before.
   on(setStagedPortalToSpaceId, (state, stagedPortalToSpaceId) => ({
     ...state,
+    ...nothingChosen,
     stagedPortalToSpaceId,
     zoneMakerVisible: false,
   })),
   on(setZoneMakerVisible, (state, zoneMakerVisible) => ({ ...state, zoneMakerVisible })),
   on(setStagedPhotoInfo, (state, { photoInfo }) => ({
     ...state,
+    ...(photoInfo && nothingChosen),
     stagedPhotoInfo: photoInfo,
     zoneMakerVisible: state.zoneMakerVisible && !photoInfo,
   })),
   on(setStagedRasset, (state, stagedRasset) => ({
     ...state,
+    ...(stagedRasset && nothingChosen),
     stagedRasset,
     zoneMakerVisible: state.zoneMakerVisible && !stagedRasset,
   })),
