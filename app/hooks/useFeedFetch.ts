@@ -227,6 +227,11 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     list.dispatch(takeInPage(page));
     if (!nextPageUrl) fetchFeedNext();
   }, [fetchFeedNext, list, lookAgain]);
+  /** Looks again, and keeps only what is there now. */
+  const renew = useCallback(async () => {
+    const response = await lookAgain();
+    if (response && list.getState().items.length > 0) list.dispatch(getFeedConf.successAction({ response }));
+  }, [list, lookAgain]);
   // What failed comes without another press.
   useOnReturn(async () => {
     const { error, hasFailedMore, pages } = list.getState();
@@ -255,6 +260,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     lookAgain,
     /** Looks again, and puts what is new at the list's end: no row moves under a finger. */
     takeInNews,
+    renew,
     /** Asks once more for the page that failed to follow. */
     retryMore: state.hasFailedMore ? fetchFeedNext : undefined,
     insertItem: insert,

@@ -43,6 +43,7 @@ const NO_FEED: Feed = {
   fetchFeedInitial: () => undefined,
   fetchFeedNext: () => undefined,
   lookAgain: async () => undefined,
+  renew: async () => {},
   takeInNews: async () => undefined,
   retryMore: () => undefined,
   insertItem: () => undefined,

@@ -153,7 +153,7 @@ test('a map that stood open while the app was away for long is looked at again',
   await wait(DAY_MS);
   expect(getFeed).not.toHaveBeenCalled();
   await turn('visible');
-  expect(getFeed).toHaveBeenCalled();
+  expect(getFeed).toHaveBeenCalledOnce();
   // Yesterday's events have left.
   await wait(1000);
   expect(view.current.kept).toEqual(page(2).result);

@@ -45,15 +45,11 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     useCache: false,
   });
   const { items, hasMoreData, isFetchingMore, refreshing, error, retryMore } = feed;
-  const { fetchFeedInitial, fetchFeedNext, lookAgain } = feed;
+  const { fetchFeedInitial, fetchFeedNext, renew } = feed;
 
   // Others have called off events meanwhile, and made new ones.
-  const catchUp = () => {
-    fetchFeedInitial();
-    void lookAgain();
-  };
-  useOnReturn(catchUp);
-  useOnLongAbsence(catchUp);
+  useOnReturn(renew);
+  useOnLongAbsence(renew);
 
   const [wanted, setWanted] = useState({ path, query, count: WANTED });
   if (wanted.path !== path || wanted.query !== query) setWanted({ path, query, count: WANTED });
