@@ -11,6 +11,8 @@ import { slice } from '../state/slice';
 export interface FeedListState<Item = FeedItemKey> {
   isFetchingMore: boolean;
   isFetching: boolean;
+  /** What failed is asked for anew. */
+  isRetrying?: boolean;
   items: Item[];
   nextPageUrl: string | null;
   /** What brought the items, the last page first. */
@@ -89,6 +91,7 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
     ...(clearOnRequest && CLEARED),
     isFetching: true,
     isFetchingMore: !reset,
+    isRetrying: reset && !!state.error,
     error: null,
     hasFailedMore: false,
   })),

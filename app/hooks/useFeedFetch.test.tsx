@@ -317,6 +317,23 @@ test('what a lost line kept back comes once it is there, and nobody who has read
   expect(await lineReturns()).toEqual([false, [1, 2, 3]]);
 });
 
+test('what failed is asked for once, though its screen looks again at the same moment', async () => {
+  getFeed.mockResolvedValueOnce(page([1]));
+  const { result } = show();
+  await wait(1);
+  getFeed.mockRejectedValueOnce(new TypeError('no line'));
+  act(() => result.current.fetchFeedInitial());
+  await wait(1);
+  getFeed.mockClear();
+  getFeed.mockResolvedValue(page([2]));
+  await act(async () => {
+    tellOutdated();
+    await result.current.lookAgain();
+  });
+  expect(getFeed).toHaveBeenCalledOnce();
+  expect(ids(result.current.items)).toEqual([2]);
+});
+
 test('what others add to an open list stands at its end, and never in another list', async () => {
   getFeed.mockResolvedValue(page([2, 1]));
   const { result, rerender } = show({ status: 'new' });

@@ -10,6 +10,7 @@ import type { FeedItemKey, Pk } from '../state/records';
 import { fetchPlanConf, fetchSingleThreadConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
+import type { FeedListState } from './feedList';
 
 /** Asks about a row by itself: only its own record tells that it has ended. */
 function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
@@ -30,7 +31,7 @@ function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
 export function useLookAgain(
   path: string | null | undefined,
   params: UrlParams | null | undefined,
-  getList: () => { items: readonly object[]; isFetching: boolean; error?: Error | null },
+  getList: () => FeedListState<object>,
   startOver: () => void,
 ) {
   const dispatch = useDispatch();
@@ -42,7 +43,7 @@ export function useLookAgain(
     const list = getList();
     const shown = list.items as FeedItemKey[];
     const isEmpty = holdNothing(shown, store.getState());
-    if (isEmpty && list.isFetching) return undefined;
+    if (list.isFetching && (isEmpty || list.isRetrying)) return undefined;
     try {
       const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
       dispatch(syncEntities({ response: page }));
