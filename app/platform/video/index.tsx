@@ -1,6 +1,6 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import { AppState, Platform, StyleSheet, View } from 'react-native';
 
 import { nativeModules } from '../nativeModules';
@@ -30,10 +30,19 @@ function useMayBeHeard(): boolean {
   return mayBeHeard;
 }
 
+function watchApp(onChange: () => void) {
+  const subscription = AppState.addEventListener('change', onChange);
+  return () => subscription.remove();
+}
+
+/** Behind another page of the browser, where a video would be heard. */
+const useIsCovered = () =>
+  useSyncExternalStore(watchApp, () => Platform.OS === 'web' && AppState.currentState !== 'active');
+
 /** Plays files and live playlists. */
 export function Video({
   uri,
-  paused = false,
+  paused: isPaused = false,
   muted = false,
   isKept = false,
   loop = false,
@@ -49,6 +58,8 @@ export function Video({
   onStop,
   onError,
 }: VideoProps) {
+  const isCovered = useIsCovered();
+  const paused = isPaused || (isCovered && !isInRoom);
   const isUnpacked = mustBeUnpacked(uri);
   const source = isUnpacked ? null : { uri, useCaching: isKept && uri.startsWith('http') };
   const player = useVideoPlayer(source, created => {
@@ -118,24 +129,21 @@ export function Video({
   };
   const onReturn = useEffectEvent(() => {
     if (player.playing) return;
-    // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself. In a
-    // browser a room's stream rests only because its viewer has stopped it.
-    if (Platform.OS !== 'web' || !isInRoom) player.play();
-    if (Platform.OS === 'web') awaitStop();
+    // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
+    if (Platform.OS !== 'web') player.play();
+    else awaitStop();
   });
   useEffect(() => {
     if (paused) return undefined;
     const subscription = AppState.addEventListener('change', state => {
       clearTimeout(stopTimer.current);
       if (state === 'active') onReturn();
-      // It would be heard from behind another page.
-      else if (Platform.OS === 'web' && !isInRoom) player.pause();
     });
     return () => {
       clearTimeout(stopTimer.current);
       subscription.remove();
     };
-  }, [player, paused, isInRoom]);
+  }, [player, paused]);
   const onPlaying = (isPlaying: boolean) => {
     if (isPlaying || paused) clearTimeout(stopTimer.current);
     else awaitStop();

@@ -80,37 +80,38 @@ test('a video plays in its place, shows itself whenever it began to load, and of
   expect(onStop).toHaveBeenCalledTimes(2);
 });
 
-function watchApp() {
+test.each([
+  { what: 'a video rests, also when more of it arrives', isInRoom: false },
+  { what: 'the stream of a room plays on', isInRoom: true },
+])('behind another page of the browser $what', ({ isInRoom }) => {
+  vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(4);
+  const { container } = render(<Video uri="https://files.test/a.mp4" isInRoom={isInRoom} />);
+  const [video] = container.getElementsByTagName('video');
+  const calls = (['play', 'pause'] as const).map(name => vi.mocked(HTMLMediaElement.prototype[name]));
+  const turnPage = (state: DocumentVisibilityState) => {
+    for (const call of calls) call.mockClear();
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+    fireEvent(document, new Event('visibilitychange'));
+  };
+  const wereCalled = () => calls.map(call => call.mock.calls.length > 0);
+  turnPage('hidden');
+  for (const event of ['canplay', 'waiting', 'canplay']) fireEvent(video, new Event(event));
+  expect(wereCalled()).toEqual([isInRoom, !isInRoom]);
+  turnPage('visible');
+  expect(wereCalled()).toEqual([!isInRoom, false]);
+});
+
+test('a phone goes on with a video when its user is back, but not with one that was paused', () => {
+  Platform.OS = 'ios';
   const listeners = new Set<(state: AppStateStatus) => void>();
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     listeners.add(listener);
     return { remove: () => listeners.delete(listener) } as never;
   });
-  return (state: AppStateStatus) => listeners.forEach(tell => tell(state));
-}
-
-test.each([
-  { what: 'a video rests', isInRoom: false, times: 1 },
-  { what: 'the stream of a room plays on', isInRoom: true, times: 0 },
-])('behind another page of the browser $what', ({ isInRoom, times }) => {
-  const tell = watchApp();
-  render(<Video uri="https://files.test/a.mp4" isInRoom={isInRoom} />);
-  const [play, pause] = (['play', 'pause'] as const).map(name => vi.mocked(HTMLMediaElement.prototype[name]));
-  for (const call of [play, pause]) call.mockClear();
-  tell('background');
-  expect(pause).toHaveBeenCalledTimes(times);
-  expect(play).not.toHaveBeenCalled();
-  tell('active');
-  expect(play).toHaveBeenCalledTimes(times);
-});
-
-test('a phone goes on with a video when its user is back, but not with one that was paused', () => {
-  Platform.OS = 'ios';
-  const tell = watchApp();
   const play = vi.mocked(HTMLMediaElement.prototype.play);
   const playsOnReturn = () => {
     play.mockClear();
-    tell('active');
+    for (const tell of listeners) tell('active');
     return play.mock.calls.length > 0;
   };
   const { rerender } = render(<Video uri="https://files.test/a.mp4" />);
