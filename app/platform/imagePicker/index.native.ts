@@ -54,8 +54,8 @@ function toCropping({ crop, maxWidth, maxHeight }: PickOptions) {
   };
 }
 
-/** From this Android on, the library keeps to itself where a photo was taken. */
-const ANDROID_10_API_LEVEL = 29;
+/** From this Android on, no app learns without asking where a photo was taken. */
+const ANDROID_11_API_LEVEL = 30;
 
 /**
  * Android draws each picture anew that has a quality, and an animated one would stand still. Those that could tell where
@@ -63,7 +63,7 @@ const ANDROID_10_API_LEVEL = 29;
  */
 const staysAsItIs = ({ source, crop, maxWidth, maxHeight }: PickOptions) =>
   Platform.OS === 'android' &&
-  Platform.Version >= ANDROID_10_API_LEVEL &&
+  Platform.Version >= ANDROID_11_API_LEVEL &&
   source === 'library' &&
   !crop &&
   !maxWidth &&
