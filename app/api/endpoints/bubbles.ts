@@ -1,3 +1,4 @@
+import { snakeCasedObj } from '../../foundation/wording';
 import { normalizeWithPeepMeta } from '../../state/normalize';
 import type { ArtistSubble, Entities, NormalizedResponse, Pk, Subble } from '../../state/records';
 import type { PictureInfo } from '../../state/requestConfs';
@@ -55,16 +56,16 @@ export interface BubbleSettings {
   tagsText?: string;
 }
 
-export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = async (requester, settings) => {
+export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = async (
+  requester,
+  { pk, formKey, name, coverPhotoInfo, iconInfo, ...fields },
+) => {
   const body = {
-    display_name: settings.name,
-    info: settings.info,
-    photo: pictureChange(settings.coverPhotoInfo, !settings.pk),
-    icon: pictureChange(settings.iconInfo, !settings.pk),
-    community_guidelines: settings.communityGuidelines,
-    tags_text: settings.tagsText,
+    ...snakeCasedObj(fields),
+    display_name: name,
+    photo: pictureChange(coverPhotoInfo, !pk),
+    icon: pictureChange(iconInfo, !pk),
   };
-  const { pk, formKey } = settings;
   const path = pk ? `/bubbles/${pk}` : '/bubbles';
   return toBubble(await zephoraJsonPost(path, body, requester, { patch: !!pk, formKey }));
 };

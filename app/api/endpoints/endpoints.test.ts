@@ -245,6 +245,11 @@ test.each<Row>([
     }),
   ],
   ['POST /plans/containers', {}, asking(savePlan, { isContainer: true, promoImageInfo: null })],
+  [
+    'POST /plans',
+    { bubble: 3, google_place_id: 'x', promo_image_photo: 8 },
+    asking(savePlan, { bubbleId: 3, googlePlaceId: 'x', promoImageInfo: { photo: { pk: 8 } } }),
+  ],
   ['POST /plans/7/join', { active: 0 }, asking(joinPlan, { planId: 7, active: false })],
   ['GET /pulses/7?include_stat_text=1', undefined, asking(fetchPulse, { pk: 7 })],
   [

@@ -1,5 +1,6 @@
 import type { GeoPoint } from '../../foundation/places';
 import type { PlanVisibility } from '../../foundation/plans';
+import { snakeCasedObj } from '../../foundation/wording';
 import type { DayView, PeepPlanView } from '../../state/planTimes';
 import type { NormalizedResponse, Pk, Times } from '../../state/records';
 import type { PictureInfo } from '../../state/requestConfs';
@@ -45,31 +46,17 @@ export interface PlanForm {
   peepPlans?: PeepPlanView[];
 }
 
-export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (requester, plan) => {
+export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (
+  requester,
+  { existingPlanId, formKey, isContainer, bubbleId, promoImageInfo, containedPlanViews, ...fields },
+) => {
   const body = {
-    bubble: plan.bubbleId,
-    location_point: plan.locationPoint,
-    times: plan.times,
-    location_name: plan.locationName,
-    name: plan.name,
-    address: plan.address,
-    google_place_id: plan.googlePlaceId,
-    description_public: plan.descriptionPublic,
-    description_private: plan.descriptionPrivate,
-    external_url: plan.externalUrl,
-    promo_image_photo: pictureChange(plan.promoImageInfo, !plan.existingPlanId),
-    place_types: plan.placeTypes,
-    has_huddle_primary: plan.hasHuddlePrimary,
-    child_plans: plan.containedPlanViews,
-    visibility: plan.visibility,
-    peep_plans: plan.peepPlans,
+    ...snakeCasedObj(fields),
+    bubble: bubbleId,
+    promo_image_photo: pictureChange(promoImageInfo, !existingPlanId),
+    child_plans: containedPlanViews,
   };
-  const path = plan.existingPlanId
-    ? `/plans/${plan.existingPlanId}`
-    : plan.isContainer
-      ? '/plans/containers'
-      : '/plans';
-  const { formKey, existingPlanId } = plan;
+  const path = existingPlanId ? `/plans/${existingPlanId}` : isContainer ? '/plans/containers' : '/plans';
   return toPlan(await zephoraJsonPost(path, body, requester, { patch: !!existingPlanId, formKey }));
 };
 
