@@ -6,7 +6,7 @@ import type { Pk } from '../../app/state/records';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
 import { seen, type Named } from '../rights';
-import type { Settings } from '../world/rows';
+import type { NoticeSwitch } from '../world/rows';
 import type { World } from '../world/world';
 import { push, pushSilently } from './push';
 
@@ -18,7 +18,7 @@ interface Notice {
   url?: string;
   about?: { schema: Named; id: Pk };
   /** The switch with which a person turns such notices off. */
-  unless?: keyof Settings['own'];
+  unless?: NoticeSwitch;
   /** Something else has told their phone already. */
   isTold?: boolean;
 }

@@ -1,11 +1,11 @@
 import type { Pk } from '../../app/state/records';
 import { matches } from '../http/search';
 import type { View } from '../show/view';
-import type { Row, Settings } from '../world/rows';
+import type { NoticeSwitch, Row, Settings } from '../world/rows';
 import type { NewRow, World } from '../world/world';
 
 /** The switches of a new person. */
-export const ALL_NOTIFICATIONS = {
+export const ALL_NOTIFICATIONS: Record<NoticeSwitch, true> = {
   notifications_for_messages: true,
   notifications_for_comments: true,
   notifications_for_likes: true,

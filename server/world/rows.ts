@@ -28,21 +28,13 @@ export interface Token {
   ends_on?: IsoTime;
 }
 
+/** The fields with which a person turns kinds of notices off. */
+export type NoticeSwitch = Extract<keyof Records['peeps'], `notifications_for_${string}`>;
+
 /** What only the person themselves gets to see of their own record. */
 type OwnFields = Pick<
   Records['peeps'],
-  | 'email'
-  | 'phone_number'
-  | 'country'
-  | 'birthday'
-  | 'requested_deletion_on'
-  | 'notifications_for_messages'
-  | 'notifications_for_comments'
-  | 'notifications_for_likes'
-  | 'notifications_for_trending'
-  | 'notifications_for_friend_activity'
-  | 'notifications_for_crushes'
-  | 'notifications_for_huddle_messages'
+  'email' | 'phone_number' | 'country' | 'birthday' | 'requested_deletion_on' | NoticeSwitch
 >;
 
 /** What the server knows of a person beside the public record. */

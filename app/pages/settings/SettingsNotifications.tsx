@@ -15,15 +15,15 @@ import {
 import { NotificationsOff } from './NotificationsOff';
 import { SettingsSections } from './SettingsSections';
 
-const switches: [key: string, title: string, name: NotificationSwitch][] = [
-  ['NOTIFY_FOR_MESSAGES', 'Message Notifications', 'notifyForMessages'],
-  ['NOTIFY_FOR_COMMENTS', 'Comment Notifications', 'notifyForComments'],
-  ['NOTIFY_FOR_HUDDLE_MESSAGES', 'Group Chat Messages', 'notifyForHuddleMessages'],
-  ['NOTIFY_FOR_UPVOTES', 'Upvote Notifications', 'notifyForUpvotes'],
-  ['NOTIFY_FOR_TRENDING', 'Trending Notifications', 'notifyForTrending'],
-  ['NOTIFY_FOR_FRIEND_ACTIVITY', 'Friend Notifications', 'notifyForFriendActivity'],
-  ['NOTIFY_FOR_CRUSHES', 'Receive Hey Notifications', 'notifyForCrushes'],
-];
+const switches: Record<NotificationSwitch, { key: string; title: string }> = {
+  notifyForMessages: { key: 'NOTIFY_FOR_MESSAGES', title: 'Message Notifications' },
+  notifyForComments: { key: 'NOTIFY_FOR_COMMENTS', title: 'Comment Notifications' },
+  notifyForHuddleMessages: { key: 'NOTIFY_FOR_HUDDLE_MESSAGES', title: 'Group Chat Messages' },
+  notifyForUpvotes: { key: 'NOTIFY_FOR_UPVOTES', title: 'Upvote Notifications' },
+  notifyForTrending: { key: 'NOTIFY_FOR_TRENDING', title: 'Trending Notifications' },
+  notifyForFriendActivity: { key: 'NOTIFY_FOR_FRIEND_ACTIVITY', title: 'Friend Notifications' },
+  notifyForCrushes: { key: 'NOTIFY_FOR_CRUSHES', title: 'Receive Hey Notifications' },
+};
 
 /** Which push messages the server sends. */
 export default function SettingsNotifications() {
@@ -35,9 +35,8 @@ export default function SettingsNotifications() {
     dispatch(updateRemoteNotificationStatus({ notificationsEnabled: await hasNotifsEnabled() }));
   useEffectWithForeground(() => void tellPermission().catch(logError), []);
 
-  const rows = switches.map(([key, title, name]) => ({
-    key,
-    title,
+  const rows = (Object.keys(switches) as NotificationSwitch[]).map(name => ({
+    ...switches[name],
     disabled: !user.notificationsEnabled,
     switchState: user.unsavedSwitches[name] ?? user[name],
     toggleSwitch: (isOn: boolean) => dispatch(patchProfileRequest({ [name]: isOn })),
