@@ -77,6 +77,12 @@ test('the day of an event that is over reads like no coming one', () => {
   expect(rowOf({ ...huddle, plan_primary: 6 })).toMatch(/^last \w+day/);
 });
 
+test('on a small phone the time of an old chat takes no room from its name, in another year neither', () => {
+  vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(360);
+  window.dispatchEvent(new Event('resize'));
+  expect(rowOf({ ...match, updated_on: daysAgo(400) })).toBe('Theo57w👋');
+});
+
 test.each([
   [false, 1],
   [true, 0],

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { toMessageDateString, toPlanRelTime } from '../../foundation/dates';
+import { shortTimeAgo, toMessageDateString, toPlanRelTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
@@ -49,7 +49,13 @@ function Name({ convo, plan }: PartProps & { plan?: Plan | null }) {
 
 function LastUpdate({ convo: { updated_on: updatedOn } }: PartProps) {
   const isNarrow = useIsNarrow();
-  return updatedOn ? <TimeAgoText timeIso={updatedOn} short={isNarrow} style={styles.quiet} /> : null;
+  if (!updatedOn) return null;
+  if (!isNarrow) return <TimeAgoText timeIso={updatedOn} style={styles.quiet} />;
+  return (
+    <Text style={styles.quiet}>
+      <AtPresent>{nowMs => shortTimeAgo(updatedOn, nowMs)}</AtPresent>
+    </Text>
+  );
 }
 
 function Creator({ convo: { owner } }: PartProps) {
