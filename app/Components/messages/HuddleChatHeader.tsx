@@ -50,8 +50,12 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   const dispatch = useDispatch();
   const shown = useSomeOf(useTSelector(state => selectFaces(state, huddle), isShallowEqual));
   const { pk, plan_primary: planId, num_peeps: numPeeps = 0 } = huddle;
-  // The button below must not move when the rest of them comes.
+  // Neither the button below nor the first faces may move when the rest of them comes.
   const rows = Math.ceil(Math.min(FACES, numPeeps) / FACES_IN_ROW);
+  const grid: ViewStyle = {
+    minHeight: rows * (FACE_SIZE + GAP) - GAP,
+    justifyContent: numPeeps < FACES ? 'center' : 'flex-start',
+  };
   const ownPk = useCurrentPeepPk();
 
   const openMember = (peep: Peep) => {
@@ -68,7 +72,7 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 
   return (
     <View style={[styles.header, style]} pointerEvents="box-none">
-      <View style={[styles.grid, { minHeight: rows * (FACE_SIZE + GAP) - GAP }]} pointerEvents="box-none">
+      <View style={[styles.grid, grid]} pointerEvents="box-none">
         {shown.map(peep => (
           <HuddleMemberTile key={peep.pk} peep={peep} size={FACE_SIZE} onPress={() => openMember(peep)} />
         ))}
@@ -87,12 +91,11 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 12, paddingTop: 16, paddingBottom: 16 },
   grid: {
-    width: FACES_IN_ROW * (FACE_SIZE + GAP),
+    width: FACES_IN_ROW * (FACE_SIZE + GAP) - GAP,
     flexDirection: 'row',
     // From below, where the button is: the first row stays when a second one comes.
     flexWrap: 'wrap-reverse',
     alignContent: 'flex-start',
-    justifyContent: 'center',
     gap: GAP,
   },
 });
