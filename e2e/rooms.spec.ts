@@ -2,6 +2,7 @@ import { expect as expectSoon, type Page } from '@playwright/test';
 
 import { prepareSleep } from './away';
 import { control } from './control';
+import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 import { haveRoomsAlone, test, type OpenBrowser } from './visitors';
 
@@ -71,6 +72,8 @@ test('staff place a picture in a room and take it away again, and return from a 
   await sam.getByText('Choose your own photo').click();
   await picker;
   await button(sam, /^Palm/).click();
+  // A finger that misses the picture while it pinches places nothing.
+  await swipe(sam, { x: 360, y: 620 }, -60, -60);
   await expect(sam.getByText('Tap in Space to place, pinch to resize')).toBeVisible();
   await sam.getByRole('img', { name: 'Picture to place' }).tap();
   await expect(palms).toHaveCount(1);

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type GestureResponderEvent, type LayoutChangeEvent } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -9,7 +9,11 @@ import { triggerHaptic } from '../../../foundation/haptics';
 import { CLIP } from '../../../foundation/styles';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { useTSelector } from '../../../hooks/useTSelector';
-import { getOtherPeepSpaceIds, getSelfPeepSpaceId } from '../../../state/selectors/spaces';
+import {
+  getOtherPeepSpaceIds,
+  getSelfPeepSpaceId,
+  selectZoneStagerVisible,
+} from '../../../state/selectors/spaces';
 import { spaceMove } from '../../../state/slices/spaces';
 import { CircleLayer } from './CircleLayer';
 import { Glide } from './Glide';
@@ -20,6 +24,8 @@ import { ZoneLayer } from './ZoneLayer';
 
 const SPACING = 100;
 const AT_A_TIME = 5;
+/** A finger that moves further than this doesn't tap. */
+const TAP_DISTANCE = 11;
 
 function SpaceGrid({ width, height }: Size) {
   const theme = useTSelector(({ spaces }) => spaces.space?.theme_color);
@@ -80,6 +86,19 @@ export function SpaceArea({ pane, onLayout }: Props) {
     triggerHaptic();
     dispatch(spaceMove({ x, y }));
   };
+  // Whoever decorates may pinch beside the picture, which must not be placed by their first finger.
+  const isDecorating = useTSelector(selectZoneStagerVisible);
+  const start = useRef({ x: 0, y: 0 });
+  const touch = (event: GestureResponderEvent) => {
+    const { pageX: x, pageY: y } = event.nativeEvent;
+    start.current = { x, y };
+    if (!isDecorating) walk(event);
+  };
+  const lift = (event: GestureResponderEvent) => {
+    const { pageX, pageY } = event.nativeEvent;
+    const distance = Math.hypot(pageX - start.current.x, pageY - start.current.y);
+    if (isDecorating && distance < TAP_DISTANCE) walk(event);
+  };
   return (
     <View style={styles.pane} onLayout={onLayout}>
       {pane && offset && selfId && (
@@ -89,7 +108,8 @@ export function SpaceArea({ pane, onLayout }: Props) {
               {...KEEPS_FINGERS}
               style={StyleSheet.absoluteFill}
               onStartShouldSetResponder={() => true}
-              onResponderGrant={walk}
+              onResponderGrant={touch}
+              onResponderRelease={lift}
               // A browser's click comes only then, and would close the question that the touch has raised.
               onTouchEnd={event => event.cancelable && event.preventDefault()}
               testID="floor"
