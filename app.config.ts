@@ -138,6 +138,7 @@ export default (): ExpoConfig => ({
     './plugins/withLineLimits',
     './plugins/withNewestIntent',
     './plugins/withOneDirection',
+    './plugins/withPassingPhotos',
     './plugins/withPickedVideos',
     './plugins/withPushChannel',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],

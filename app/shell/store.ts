@@ -3,7 +3,7 @@ import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
 import { fetchMissedMessages } from '../api/missedMessages';
 import { createSocketMiddleware } from '../api/socket/middleware';
 import { lendDispatch } from '../navigation/sharing';
-import { keptVideos } from '../platform/keptVideos';
+import { keptFiles } from '../platform/keptFiles';
 import { createStore } from '../state/createStore';
 import { selectRequester } from '../state/selectors/core';
 import { root } from './rootWorker';
@@ -22,5 +22,5 @@ void store.rehydrated.then(() => {
   const state = store.getState();
   const { vxPk, active } = state.user;
   if (vxPk && active) getFeedEarly(selectRequester(state), homeFeedPath(vxPk), HOME_FEED_PAGE);
-  if (vxPk) keptVideos.forgetAllBut(() => JSON.stringify(state));
+  if (vxPk) keptFiles.forgetAllBut(() => JSON.stringify(state));
 });

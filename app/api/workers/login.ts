@@ -9,6 +9,7 @@ import { getCurrentLocation } from '../../foundation/whereabouts';
 import { analytics } from '../../platform/analytics';
 import { crashReports } from '../../platform/crashReports';
 import { deviceInfo } from '../../platform/deviceInfo';
+import { keptFiles } from '../../platform/keptFiles';
 import { shortLinks } from '../../platform/shortLinks';
 import { fetchAppConfigConf, fetchPeepConf } from '../../state/requestConfs';
 import { goToOwnSpace, setOwnSpaceId } from '../../state/slices/spaceNav';
@@ -85,6 +86,7 @@ function* leave() {
   endSession();
   yield* put(resetAll());
   yield* call(deleteFCMToken);
+  yield* call(keptFiles.forgetAllBut, () => '');
 }
 
 // Both end what is done for the last person, and go on themselves.

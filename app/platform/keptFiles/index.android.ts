@@ -1,13 +1,14 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-import type { KeptVideos } from './types';
+import type { KeptFiles } from './types';
 
 export * from './types';
 
-const findFolder = () => new Directory(Paths.document, 'videos');
+/** Here the picker leaves its copies of photos, too. */
+const findFolder = () => new Directory(Paths.document, 'picked');
 
 /** Android lends an app the videos of the library only as long as it runs. */
-export const keptVideos: KeptVideos = {
+export const keptFiles: KeptFiles = {
   async keep(uri) {
     const folder = findFolder();
     folder.create({ idempotent: true });
@@ -23,9 +24,9 @@ export const keptVideos: KeptVideos = {
   },
   forgetAllBut(findNeeded) {
     const folder = findFolder();
-    const videos = folder.exists ? folder.list() : [];
-    if (videos.length === 0) return;
+    const files = folder.exists ? folder.list() : [];
+    if (files.length === 0) return;
     const needed = findNeeded();
-    for (const video of videos) if (!needed.includes(video.name)) video.delete();
+    for (const file of files) if (!needed.includes(file.name)) file.delete();
   },
 };
