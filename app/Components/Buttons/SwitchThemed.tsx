@@ -1,9 +1,8 @@
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import { Platform, Switch, type SwitchProps } from 'react-native';
 
-import { now } from '../../foundation/clock';
 import { palette, withAlpha } from '../../foundation/theme';
-import { DOUBLE_TAP_MS } from './doubleTap';
+import { useCountsOnce } from './doubleTap';
 import { SwitchLabel } from './SwitchLabel';
 
 interface Props extends Omit<SwitchProps, 'trackColor' | 'thumbColor'> {
@@ -18,13 +17,7 @@ export const SwitchThemed = memo(function SwitchThemed({
   onValueChange,
   ...rest
 }: Props) {
-  const changedAtMs = useRef(0);
-  const change = (isOn: boolean) => {
-    // The second half of a double tap would turn it back.
-    if (now() - changedAtMs.current < DOUBLE_TAP_MS) return;
-    changedAtMs.current = now();
-    void onValueChange?.(isOn);
-  };
+  const change = useCountsOnce((isOn: boolean) => void onValueChange?.(isOn));
   const trackColor = {
     true: rest.disabled ? palette.disabled : withAlpha(color, 0.7),
     false: palette.outline,

@@ -1,5 +1,7 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Platform, type ViewProps } from 'react-native';
+
+import { now } from '../../foundation/clock';
 
 export const DOUBLE_TAP_MS = 400;
 const SAME_PLACE_PX = 24;
@@ -44,6 +46,16 @@ export function useComesAndGoes(what: boolean | string = true) {
     noteChange();
     return noteChange;
   }, [what]);
+}
+
+/** For a press that the second half of a double tap would take back, or do once more to what comes next. */
+export function useCountsOnce<Given extends unknown[]>(press: (...given: Given) => void) {
+  const pressedMs = useRef(0);
+  return (...given: Given) => {
+    if (now() - pressedMs.current < DOUBLE_TAP_MS) return;
+    pressedMs.current = now();
+    press(...given);
+  };
 }
 
 const onPhones: ViewProps = {

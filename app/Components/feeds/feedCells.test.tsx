@@ -6,6 +6,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
 import { OWN_PK } from '../../../test/workers';
+import { setClock } from '../../foundation/clock';
 import { syncEntities } from '../../state/entities';
 import type { Convo, Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../../state/records';
 import rootReducer, { type RootState } from '../../state/rootReducer';
@@ -112,11 +113,14 @@ test('a removed picture is no album’s cover any longer', () => {
   expect(images([{ ...picture, _inactive: true }])).toBe(0);
 });
 
-test('an upvote lights up at once and can be taken back', () => {
+test('an upvote lights up at once, stays after a double tap and can be taken back', () => {
   show({ forumThreads: [thread({})] }, { schema: 'forumThreads', id: 7 });
   press('Upvote');
-  expect(screen.getByRole('button', { name: 'Upvote', pressed: true })).toBeTruthy();
   press('Upvote');
+  expect(screen.getByRole('button', { name: 'Upvote', pressed: true })).toBeTruthy();
+  setClock(() => Date.now() + 1000);
+  press('Upvote');
+  setClock();
   expect(actions).toMatchObject([{ isPositive: true }, { isPositive: false }]);
   expect(opened()).toEqual([]);
 });

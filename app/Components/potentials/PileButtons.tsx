@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -10,7 +10,6 @@ import Animated, {
 import { useDispatch, useStore } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
-import { now } from '../../foundation/clock';
 import { GENDER_FILTER } from '../../foundation/people';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -21,7 +20,7 @@ import { openUrl, type PeopleFilter } from '../../state/navigationActions';
 import { getMatchId } from '../../state/relations';
 import type { RootState } from '../../state/rootReducer';
 import { rewindPotential, toStackId } from '../../state/slices/potentials';
-import { DOUBLE_TAP_MS } from '../Buttons/doubleTap';
+import { useCountsOnce } from '../Buttons/doubleTap';
 import { HeyButton, PotentialSkipButton, SuperCrushButton } from '../Buttons/HeyButton';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { isFiltering, type PlaceOfStack } from './usePotentials';
@@ -123,13 +122,8 @@ export const PileButtons = memo(function PileButtons({
   onFilter,
 }: Props) {
   const isGlobal = !place.bubbleId && !place.huddleId;
-  const heyedMs = useRef(0);
-  const sayHey = () => {
-    // The second half of a double tap would greet somebody whom one hasn't seen yet, for good.
-    if (now() - heyedMs.current < DOUBLE_TAP_MS) return;
-    heyedMs.current = now();
-    onDecide(1);
-  };
+  // Nobody can take back a Hey to somebody whom they haven't even seen yet.
+  const sayHey = useCountsOnce(() => onDecide(1));
   const heyStyle = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(x.get(), [0, 100, 1000], [1, 1.2, 1], Extrapolation.CLAMP) }],
   }));

@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { triggerHaptic } from '../../foundation/haptics';
 import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
+import { useCountsOnce } from '../Buttons/doubleTap';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
@@ -60,6 +61,7 @@ export const ThreadCellButton = memo(function ThreadCellButton({
     setPresses(presses + 1);
     onPress(!highlighted);
   };
+  const toggle = useCountsOnce(press);
   const color = highlighted ? highlightColor : palette.text;
   const glyph = (
     <CrossFadeIcon
@@ -72,7 +74,7 @@ export const ThreadCellButton = memo(function ThreadCellButton({
   return (
     <PressableOpacity
       onPressIn={() => setIsTouched(true)}
-      onPress={press}
+      onPress={isToggle ? toggle : press}
       hitSlop={HIT_SLOP}
       aria-label={label}
       aria-pressed={isToggle ? highlighted : undefined}
