@@ -118,6 +118,8 @@ test('whoever tells of tomorrow sees the hour above the message, and a reloaded 
   await page.setViewportSize({ width: 390, height: 664 });
   await openMap(page, 'Mara');
   await page.getByRole('button', { name: 'Say where you are' }).click();
+  // Keys and screen readers reach no more than the dialog.
+  await expect(page.getByRole('dialog').getByRole('textbox')).toBeFocused(PATIENTLY);
   await page.getByRole('checkbox', { name: 'Tomorrow' }).click(PATIENTLY);
   await page.getByRole('button', { name: /^Spin Cycle Laundromat/ }).click(PATIENTLY);
   await page.getByRole('button', { name: 'Next' }).click();

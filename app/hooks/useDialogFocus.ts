@@ -32,7 +32,7 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
       if (event.key === 'Escape') leave();
       if (event.key !== 'Tab') return;
       const stops = [...(elementOf()?.querySelectorAll<HTMLElement>(FOCUSABLE) ?? [])].filter(
-        stop => !stop.closest('[inert]'),
+        stop => stop.tabIndex >= 0 && !stop.closest('[inert]'),
       );
       const isInside = elementOf()?.contains(document.activeElement);
       const edge = event.shiftKey ? stops[0] : stops.at(-1);

@@ -15,6 +15,7 @@ import {
   useRef,
   type ReactNode,
   type Ref,
+  type RefObject,
 } from 'react';
 import { Keyboard, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -35,6 +36,8 @@ interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>>
   'aria-label': string;
   children?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
+  /** Holds the sheet and what else belongs to its menu; the sheet alone is a dialog otherwise. */
+  dialog?: RefObject<View | null>;
   ref?: Ref<BottomSheetMethods>;
 }
 
@@ -46,6 +49,7 @@ export const MenuSheet = memo(function MenuSheet({
   'aria-label': label,
   children,
   contentStyle,
+  dialog,
   onClose,
   ref,
   ...rest
@@ -65,7 +69,7 @@ export const MenuSheet = memo(function MenuSheet({
   useEffect(() => () => clearInterval(closing.current), []);
   // A phone's keyboard stays with the page below, and would cover the sheet. A field beside that asks for its own later.
   useLayoutEffect(() => Keyboard.dismiss(), []);
-  useDialogFocus(content, close);
+  useDialogFocus(dialog ?? content, close);
 
   useEffect(
     () =>
@@ -124,7 +128,14 @@ export const MenuSheet = memo(function MenuSheet({
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
-        <View {...dragEndsPress} ref={content} role="dialog" aria-modal aria-label={label} tabIndex={-1}>
+        <View
+          {...dragEndsPress}
+          ref={content}
+          role={dialog ? 'group' : 'dialog'}
+          aria-modal={!dialog}
+          aria-label={label}
+          tabIndex={-1}
+        >
           {children}
         </View>
       </BottomSheetView>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -53,6 +53,7 @@ function startOf(preset: Preset): number | undefined {
 export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanCreatorInitial'>) {
   const { initialPlace, onChangePlace } = route.params ?? {};
   const dispatch = useDispatch();
+  const dialog = useRef<View>(null);
   const { top, bottom } = useSafeAreaInsets();
   const [screenHeight, onLayout] = useComponentHeight(WINDOW_HEIGHT);
   const here = useCurrentLocation();
@@ -111,8 +112,16 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   // The last places would lie there.
   const belowScreen = Math.max(0, HANDLE_HEIGHT + CONTENT_HEIGHT - SHEET_SHARE * screenHeight);
   return (
-    <View onLayout={onLayout} style={StyleSheet.absoluteFill}>
-      <MenuSheet aria-label="More Places" snapPoints={SNAP_POINTS} index={1}>
+    <View
+      ref={dialog}
+      role="dialog"
+      aria-modal
+      aria-label="Say where you are"
+      tabIndex={-1}
+      onLayout={onLayout}
+      style={StyleSheet.absoluteFill}
+    >
+      <MenuSheet aria-label="More Places" dialog={dialog} snapPoints={SNAP_POINTS} index={1}>
         <View style={styles.sheet}>
           <Text style={[type.heading, styles.heading]}>More Places</Text>
           {recommended && (
