@@ -5,7 +5,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../test/fakeServer';
 import { passTurns } from '../../test/turns';
 import { HttpError } from '../foundation/errors';
-import { fetchPcrushesConf, fetchPlanConf, reactToPrivateMessageConf } from '../state/requestConfs';
+import {
+  fetchConvosConf,
+  fetchPcrushesConf,
+  fetchPlanConf,
+  reactToPrivateMessageConf,
+} from '../state/requestConfs';
 import { answering } from './answering';
 import { fetchPulse } from './endpoints/plans';
 import { requests } from './requests';
@@ -64,6 +69,13 @@ test('reactions to two messages both arrive, two to one message end in the last'
     reactToPrivateMessageConf.requestAction({ privateMessagePk, active });
   server.answerWith({ pk: 1, _model_type: 'PrivateMessage' });
   expect(await outcomesOf(react(1, true), react(2, true), react(1, false))).toHaveLength(2);
+});
+
+test('when several parts of the app ask for the chats in one moment, the server hears it once', async () => {
+  server.answerWith({ results: [] });
+  const ask = fetchConvosConf.requestAction();
+  expect(await outcomesOf(ask, ask, ask)).toHaveLength(1);
+  expect(server.calls).toHaveLength(1);
 });
 
 test('a request pairs with its own call only', () => {

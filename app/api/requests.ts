@@ -39,7 +39,8 @@ export const requests = {
     },
     fetchAppConfigConf: { endpoint: calls.getAppConfig, policy: { throttleMs: 1000 }, onlySignedIn: true },
 
-    fetchConvosConf: { endpoint: calls.fetchConvoActivity, onlySignedIn: true },
+    // On the return to the app several parts of it ask in the same moment.
+    fetchConvosConf: { endpoint: calls.fetchConvoActivity, policy: { debounceMs: 0 }, onlySignedIn: true },
     fetchSingleConvoConf: {
       endpoint: calls.fetchSingleConvo,
       policy: { latestPer: ({ convoPk }) => convoPk },
