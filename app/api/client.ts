@@ -43,8 +43,8 @@ const LOGGED_BODY_LENGTH = 500;
 let requestNumber = 0;
 
 /** Browsers and services have many words for a lost line; the rest of the app knows one. */
-function lostLine(cause: unknown) {
-  noteLost();
+function lostLine(cause: unknown, askedMs?: number) {
+  noteLost(askedMs);
   return new TypeError('Network request failed', { cause });
 }
 
@@ -120,7 +120,7 @@ async function send(
   checkSession();
   const response = await fetchInTime(url, request, limitMs).catch((error: unknown) => {
     checkSession();
-    throw error instanceof TypeError ? lostLine(error) : error;
+    throw error instanceof TypeError ? lostLine(error, startMs) : error;
   });
   log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
   compareClocks(response.headers.get('date'), startMs);

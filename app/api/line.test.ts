@@ -50,28 +50,40 @@ test('whoever waits for the line on an open page hears once that it is back', as
   expect(server.calls).toHaveLength(length);
 });
 
-test('on a train, whose line comes and goes, it is found as soon after each tunnel', async () => {
-  for (let tunnel = 0; tunnel < 4; tunnel++) {
-    server.failWith(NO_LINE);
-    await ask();
-    await wait(12_000);
-    server.answerWith({});
-    look.mockClear();
-    await wait(10_000);
-    expect(look).toHaveBeenCalledOnce();
-    await wait(20_000);
-  }
-});
+test.each([3000, 12_000])(
+  'on a train, whose line is away for %i ms time and again, it is found as soon each time',
+  async awayMs => {
+    for (let tunnel = 0; tunnel < 4; tunnel++) {
+      server.failWith(NO_LINE);
+      await ask();
+      await wait(awayMs);
+      server.answerWith({});
+      look.mockClear();
+      await wait(10_000);
+      expect(look).toHaveBeenCalledOnce();
+      await wait(20_000);
+    }
+  },
+);
 
-test('a request that fails on the best of lines has all else asked again once a minute at most', async () => {
-  server.answerBy(line => {
-    if (line.includes('/plans')) throw NO_LINE;
-    return {};
-  });
-  look.mockImplementation(() => void ask());
-  await ask();
-  await wait(2 * 60_000);
-  look.mockClear();
-  await wait(10 * 60_000);
-  expect(look.mock.calls.length).toBeLessThanOrEqual(10);
-});
+test.each([0, 20_000])(
+  'a request that fails after %i ms on the best of lines has all else asked again once a minute at most',
+  async failsAfterMs => {
+    look.mockImplementation(() => void ask());
+    server.answerBy(() => ({}));
+    const { fetch } = globalThis;
+    vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+      if (!url.includes('/plans')) return fetch(url, init);
+      await new Promise(resolve => void setTimeout(resolve, failsAfterMs));
+      throw NO_LINE;
+    });
+    void ask();
+    await wait(4 * 60_000);
+    look.mockClear();
+    await wait(10 * 60_000);
+    expect(look.mock.calls.length).toBeLessThanOrEqual(10);
+    // The next test begins with a line.
+    look.mockReset();
+    await wait(2 * 60_000);
+  },
+);

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 
 import { now } from '../foundation/clock';
-import { fetchInTime, LONGEST_WAIT_MS } from './fetchInTime';
+import { fetchInTime } from './fetchInTime';
 import { urlFromPath } from './urlFromPath';
 
 const SHORTEST_PAUSE_MS = 5000;
@@ -22,8 +22,7 @@ export function tellOutdated() {
 let next: ReturnType<typeof setTimeout> | undefined;
 /** Until the first look for the line. */
 let pauseMs = SHORTEST_PAUSE_MS;
-/** When that look found it. */
-let falseAlarmMs = -Infinity;
+let backMs = -Infinity;
 
 /** Any answer will do, and a refusal is the shortest. */
 const hasLine = () =>
@@ -40,17 +39,17 @@ function lookForLine(afterMs: number) {
     // Whoever leaves a long tunnel shouldn't wait as long again.
     if (!(await hasLine())) return lookForLine(longer(afterMs, 1.25));
     next = undefined;
-    if (afterMs === pauseMs) falseAlarmMs = now();
+    backMs = now();
     tellOutdated();
   }, afterMs);
 }
 
 /** To be called when a request got no answer. The user may wait for the line without asking for anything. */
-export function noteLost() {
+export function noteLost(askedMs = now()) {
   if (next) return;
   // A request may fail on the best of lines, and would do so again each time that everything is asked for.
-  const failsAgain = now() - falseAlarmMs < LONGEST_WAIT_MS + SHORTEST_PAUSE_MS;
-  pauseMs = failsAgain ? longer(pauseMs, 2) : SHORTEST_PAUSE_MS;
+  const wasAskedAgain = askedMs >= backMs && askedMs < backMs + SHORTEST_PAUSE_MS;
+  pauseMs = wasAskedAgain ? longer(pauseMs, 2) : SHORTEST_PAUSE_MS;
   lookForLine(pauseMs);
 }
 
