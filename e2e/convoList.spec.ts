@@ -54,7 +54,9 @@ test('the chats narrow to kinds, names, places and people nearby, and widen agai
   await expect(row(page, /Lanternfall first-timers/)).toBeHidden();
 });
 
-test('whoever has read on keeps their place when they come back to the app', async ({ page }) => {
+test('whoever has read on keeps their place when they come back to the chats or to the app', async ({
+  page,
+}) => {
   await openChats(page, 'Mara');
   const last = page.getByText('PEOPLE HEYED YOU NEARBY');
   await expect(async () => {
@@ -62,6 +64,12 @@ test('whoever has read on keeps their place when they come back to the app', asy
     await page.mouse.wheel(0, 3000);
     await expect(last).toBeInViewport({ timeout: 500 });
   }).toPass();
+  // A double tap on the tab opens it, and doesn’t lead to its top.
+  await page.getByRole('tab', { name: 'Feed' }).click();
+  await page.getByRole('tab', { name: 'Chats' }).dblclick();
+  await page.waitForTimeout(500);
+  await expect(last).toBeInViewport();
+
   const refreshed = page.waitForResponse(/\/peeps\/\d+\/convos\?/);
   await leaveAndReturn(page, () => Promise.resolve());
   await refreshed;

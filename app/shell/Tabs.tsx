@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
 
 import { CountBadge } from '../Components/Buttons/CountBadge';
+import { useComesAndGoes } from '../Components/Buttons/doubleTap';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
 import { springs, springTo } from '../foundation/motion';
@@ -113,6 +114,8 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
 
 function BottomTabBar({ state, navigation }: BottomTabBarProps) {
   const { bottom } = useSafeAreaInsets();
+  // The second half of a double tap would lead the list of the tab that it opens to its top.
+  useComesAndGoes(state.routes[state.index].key);
   const { tooltipSourceRef } = useTutorial('ToExploreFeed', {
     tooltip: true,
     delay: 1000,

@@ -25,6 +25,7 @@ import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { PageTabs, RouteName, RouteParams } from '../../state/navigationActions';
+import { useComesAndGoes } from '../Buttons/doubleTap';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from './Pager';
 import { screenBoundary } from './ScreenBoundary';
@@ -79,6 +80,8 @@ function TopTabNavigator({ children, initialRouteName, opensAll, renderTabBar }:
     // Going back leaves the page, whichever of its tabs is open.
   >(TabRouter, { children, initialRouteName, backBehavior: 'none', screenLayout: screenBoundary });
   const position = useSharedValue(state.index);
+  // The second half of a double tap would lead the list of the tab that it opens to its top.
+  useComesAndGoes(state.routes[state.index].key);
 
   const select = (index: number) => {
     const { name, params } = state.routes[index];
