@@ -82,6 +82,32 @@ test('snacks leave one after the other, each after its own time', async () => {
   expect(opened).toEqual([]);
 });
 
+test('after news the page below is free for a while, unless there is an answer to what the user did', async () => {
+  const announce = (messagePk: number) =>
+    act(() => {
+      const linkUrl = 'zephora://convos/7';
+      store.dispatch(enqueueGlobalSnack({ text: `message ${messagePk}`, messagePk, convoPk: 7, linkUrl }));
+    });
+  act(() => {
+    for (const _ of shown()) store.dispatch(dequeueGlobalSnack());
+  });
+  announce(1);
+  announce(2);
+  await wait(6000);
+  expect(screen.queryByRole('status')).toBeNull();
+  announce(3);
+  await wait(4500);
+  screen.getByText('message 3');
+  announce(4);
+  await wait(6000);
+  expect(screen.queryByRole('status')).toBeNull();
+  act(() => void store.dispatch(enqueueGlobalSnack({ text: 'Copied' })));
+  await wait(100);
+  screen.getByText('message 4');
+  await wait(5500);
+  screen.getByText('Copied');
+});
+
 test('a snack waits for whoever has left the app', async () => {
   const isHidden = vi.spyOn(document, 'visibilityState', 'get');
   const turn = (state: DocumentVisibilityState) => {

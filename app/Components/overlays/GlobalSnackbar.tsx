@@ -17,13 +17,15 @@ import { useSpoken } from '../../hooks/useSpoken';
 import { useTSelector } from '../../hooks/useTSelector';
 import { TopLayer } from '../../platform/layers';
 import { openUrl } from '../../state/navigationActions';
-import { dequeueGlobalSnack, type Snack } from '../../state/slices/globalSnacks';
+import { dequeueGlobalSnack, isNews, type Snack } from '../../state/slices/globalSnacks';
 import { PressableButton } from '../Buttons/PressableButton';
 import { HuddleIcon } from '../convos/HuddleIcon';
 import { Icon, isIconName } from '../media/Icon';
 import { Image } from '../media/Image';
 
 const DEFAULT_DURATION_MS = 5000;
+/** Where much goes on, the buttons below would never be free. */
+const PAUSE_MS = 5000;
 const SLIDE_MS = 400;
 /** Hardly moves at first: whoever reaches for a snack just as its time is over still finds it under their finger. */
 const LINGERS = Easing.in(Easing.poly(4));
@@ -155,9 +157,18 @@ export function GlobalSnackbar() {
     if (isObsolete) dispatch(dequeueGlobalSnack());
     // The next one can be obsolete as well.
   }, [isObsolete, snack, dispatch]);
+  // It keeps its place until the next one may come, so that of what waits meanwhile only the latest is shown.
+  const [past, setPast] = useState<Snack>();
+  const isPause = !!snack && snack === past;
+  const isUrged = useTSelector(({ globalSnacks }) => !globalSnacks.snacks.every(isNews));
+  useEffect(() => {
+    if (!isPause) return undefined;
+    const timer = setTimeout(() => dispatch(dequeueGlobalSnack()), isUrged ? 0 : PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [isPause, isUrged, dispatch]);
   // What went wrong after somebody left the app would be told to nobody.
   const isAway = useAppStateStatus() === 'background';
-  if (!snack || isObsolete || isAway) return null;
+  if (!snack || isObsolete || isPause || isAway) return null;
   const { linkUrl, dismissText, durationMs } = snack;
   const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
   return (
@@ -166,7 +177,7 @@ export function GlobalSnackbar() {
         key={snack.snackId}
         visible
         duration={durationMs || DEFAULT_DURATION_MS}
-        onDismiss={() => dispatch(dequeueGlobalSnack())}
+        onDismiss={() => (isNews(snack) ? setPast(snack) : dispatch(dequeueGlobalSnack()))}
         onPress={() => {
           dispatch(dequeueGlobalSnack());
           openLink();

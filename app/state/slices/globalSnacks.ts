@@ -59,6 +59,9 @@ export const offerLink = (linkUrl: string) =>
 /** One link opens at a time, and takes back what was said about the last one. */
 export const forgetLastLink = withdrawGlobalSnacks({ about: ABOUT_LINK });
 
+/** Tells what others do, and nothing that the user waits for. */
+export const isNews = ({ convoPk, linkUrl }: Snack) => !!convoPk || linkUrl === NOTIFICATIONS_LINK;
+
 /**
  * Of the messages of one chat, of all notices, of one kind and of those with the same words that still wait, only the
  * latest is news.
