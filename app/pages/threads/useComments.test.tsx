@@ -2,9 +2,10 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { createStore } from '../../state/createStore';
+import { syncEntities } from '../../state/entities';
 import { loginSuccess } from '../../state/slices/user';
 import { useComments } from './useComments';
 
@@ -14,15 +15,39 @@ vi.mock('../../api/endpoints/forum', () => ({
     new Promise(answer => asked.push({ offset, answer })),
 }));
 
-test('what is written while a page is on its way comes after it', async () => {
+const page = (length: number) => ({ result: Array.from({ length }, (_, index) => index) });
+
+beforeEach(() => void asked.splice(0));
+
+function openPost() {
   const store = createStore(function* nothing() {});
   store.dispatch(loginSuccess(undefined, 1, true));
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  const { result } = renderHook(() => useComments(7, { pk: 7 }), { wrapper });
+  return { store, ...renderHook(() => useComments(7, { pk: 7 }), { wrapper }) };
+}
+
+test('what is written while a page is on its way comes after it', async () => {
+  const { result } = openPost();
   act(() => result.current.lookAgain());
   expect(asked.map(({ offset }) => offset)).toEqual([0]);
-  await act(async () => asked[0].answer({ result: Array.from({ length: 20 }, (_, index) => index) }));
+  await act(async () => asked[0].answer(page(20)));
   expect(asked.map(({ offset }) => offset)).toEqual([0, 20]);
   await act(async () => asked[1].answer({ result: [20] }));
   expect(asked).toHaveLength(2);
+});
+
+test('a notice brings what is new to the end of a row, and no further page to whoever reads its beginning', async () => {
+  const { store, result } = openPost();
+  const notify = (pk: number) => {
+    const about = { schema: 'forumThreads', id: 7 } as const;
+    const notifications = { [pk]: { pk, text: '', content_link_object: about } };
+    act(() => void store.dispatch(syncEntities({ response: { entities: { notifications } } })));
+  };
+  await act(async () => asked[0].answer(page(20)));
+  notify(1);
+  expect(asked).toHaveLength(1);
+  act(() => result.current.fetchMore());
+  await act(async () => asked[1].answer(page(3)));
+  notify(2);
+  expect(asked.map(({ offset }) => offset)).toEqual([0, 20, 23]);
 });

@@ -59,8 +59,10 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
           ({ content_link_object: about }) => about?.schema === 'forumThreads' && about.id === forumThreadPk,
         ).length,
   );
-  // Whoever is told of a comment finds it on the open page.
-  useUpdateEffect(lookAgain, [numNotices]);
+  // Whoever is told of a comment finds it on the open page. In a long row it comes with the last of those before it.
+  useUpdateEffect(() => {
+    if (isComplete || isFetching || hasFailed) lookAgain();
+  }, [numNotices]);
   return {
     isFetching,
     hasFailed,
