@@ -238,6 +238,11 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Back');
     await phone.press('Back');
 
+    phone.emit('url', { url: 'zephora://convos/470/applications' });
+    await phone.press('accept');
+    await phone.see('ACCEPTED');
+    await phone.press('Back');
+
     phone.emit('url', { url: 'zephora://plans/create' });
     await phone.type('Name', 'Rooftop picnic');
     await phone.press(/^Ends /);

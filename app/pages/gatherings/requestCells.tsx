@@ -33,7 +33,7 @@ function Row({ peep, line, createdOn, nameOnly, children }: RowProps) {
   const open = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'GatheringApplication' } }));
   return (
-    <PressableButton onPress={open} style={styles.row}>
+    <PressableButton role="article" aria-label={peep.first_name} onPress={open} style={styles.row}>
       <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
       <View style={styles.texts}>
         <PeepName peep={peep} nameOnly={nameOnly} numberOfLines={1} />

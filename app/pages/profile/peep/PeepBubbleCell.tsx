@@ -31,7 +31,7 @@ export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }
   const { display_name: name = '' } = bubble;
   return (
     <PressableButton
-      role="button"
+      role="article"
       aria-label={name}
       onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
       shouldRasterizeIOS
