@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { useCountsOnce } from './doubleTap';
 import { PressableOpacity } from './PressableOpacity';
 
 interface Props {
@@ -26,11 +27,12 @@ export const VXChip = memo(function VXChip({
   role = 'checkbox',
   style,
 }: Props) {
+  const press = useCountsOnce(() => onPress?.());
   return (
     <PressableOpacity
       role={onPress && role}
       aria-checked={selected}
-      onPress={onPress}
+      onPress={onPress && press}
       hitSlop={HIT_SLOP}
       style={[styles.chip, selected && styles.selected, style]}
     >

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
@@ -13,6 +13,7 @@ import { OkoTextButton } from './OkoTextButton';
 import { PressableButton } from './PressableButton';
 import { PressableOpacity } from './PressableOpacity';
 import { SwitchThemed } from './SwitchThemed';
+import { VXChip } from './VXChip';
 
 const press = (element: HTMLElement) => {
   fireEvent.mouseDown(element, { button: 0, buttons: 1 });
@@ -109,20 +110,23 @@ test('choices tell what was chosen, by mouse and by space bar', () => {
   expect(onChip.mock.calls).toEqual([['f']]);
 });
 
-test('a double tap on a switch turns it once', () => {
+test.each<['switch' | 'checkbox', (isOn: boolean, turn: (isOn: boolean) => void) => ReactNode]>([
+  ['switch', (isOn, turn) => <SwitchThemed value={isOn} onValueChange={turn} />],
+  ['checkbox', (isOn, turn) => <VXChip selected={isOn} onPress={() => turn(!isOn)} />],
+])('a double tap on a %s turns it once', (role, draw) => {
   let timeMs = 1000;
   setClock(() => timeMs);
-  const onValueChange = vi.fn<(isOn: boolean) => void>();
+  const onTurn = vi.fn<(isOn: boolean) => void>();
   const App = () => {
     const [isOn, setIsOn] = useState(false);
-    onValueChange.mockImplementation(setIsOn);
-    return <SwitchThemed value={isOn} onValueChange={onValueChange} />;
+    onTurn.mockImplementation(setIsOn);
+    return draw(isOn, onTurn);
   };
   render(<App />);
   for (const pauseMs of [0, 150, 1000]) {
     timeMs += pauseMs;
-    fireEvent.click(screen.getByRole('switch'));
+    fireEvent.click(screen.getByRole(role));
   }
   setClock();
-  expect(onValueChange.mock.calls.flat()).toEqual([true, false]);
+  expect(onTurn.mock.calls.flat()).toEqual([true, false]);
 });

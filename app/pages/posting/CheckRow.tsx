@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
+import { useCountsOnce } from '../../Components/Buttons/doubleTap';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../Components/media/Icon';
 import { palette } from '../../foundation/theme';
@@ -12,7 +13,12 @@ interface Props {
 }
 
 export const CheckRow = ({ text, isOn, onChange }: Props) => (
-  <PressableOpacity role="checkbox" aria-checked={isOn} onPress={() => onChange(!isOn)} style={styles.row}>
+  <PressableOpacity
+    role="checkbox"
+    aria-checked={isOn}
+    onPress={useCountsOnce(() => onChange(!isOn))}
+    style={styles.row}
+  >
     <Icon
       name={isOn ? 'checkbox-marked' : 'checkbox-blank-outline'}
       size={24}

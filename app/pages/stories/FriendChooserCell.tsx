@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { useCountsOnce } from '../../Components/Buttons/doubleTap';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ContactRecordImage } from '../../Components/contacts/ContactRecordImage';
@@ -70,7 +71,7 @@ export const FriendChooserCell = memo(function FriendChooserCell({ entity, selec
       role="checkbox"
       aria-checked={selected}
       aria-label={isContact(entity) ? contactName(entity) : entity.first_name}
-      onPress={onAddPress}
+      onPress={useCountsOnce(onAddPress)}
       style={styles.row}
     >
       {isContact(entity) ? <Contact contact={entity} /> : <Person peep={entity} />}
