@@ -5,6 +5,7 @@ import { Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
 import { setClock } from '../../foundation/clock';
+import { MenuCell } from '../overlays/MenuCell';
 import { IconButtonBadged } from './IconButtonBadged';
 import { OkoIconButton } from './OkoIconButton';
 import { OkoRadioControl } from './OkoRadioControl';
@@ -110,9 +111,10 @@ test('choices tell what was chosen, by mouse and by space bar', () => {
   expect(onChip.mock.calls).toEqual([['f']]);
 });
 
-test.each<['switch' | 'checkbox', (isOn: boolean, turn: (isOn: boolean) => void) => ReactNode]>([
+test.each<['switch' | 'checkbox' | 'button', (isOn: boolean, turn: (isOn: boolean) => void) => ReactNode]>([
   ['switch', (isOn, turn) => <SwitchThemed value={isOn} onValueChange={turn} />],
   ['checkbox', (isOn, turn) => <VXChip selected={isOn} onPress={() => turn(!isOn)} />],
+  ['button', (isOn, turn) => <MenuCell title="Notifications" onPress={() => turn(!isOn)} />],
 ])('a double tap on a %s turns it once', (role, draw) => {
   let timeMs = 1000;
   setClock(() => timeMs);

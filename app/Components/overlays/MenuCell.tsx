@@ -2,6 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useCountsOnce } from '../Buttons/doubleTap';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
@@ -20,7 +21,7 @@ interface Props {
 }
 
 /** A row of a menu. */
-export const MenuCell = ({
+export function MenuCell({
   title,
   description,
   icon,
@@ -28,18 +29,21 @@ export const MenuCell = ({
   color = palette.icon,
   onPress,
   style,
-}: Props) => (
-  <PressableButton onPress={onPress} style={[styles.row, style]}>
-    {icon && <CrossFadeIcon source={icon} size={ICON_SIZE} color={color} style={styles.icon} />}
-    <View style={styles.texts}>
-      <Text style={styles.title}>{title}</Text>
-      {!!description && <Text style={styles.description}>{description}</Text>}
-    </View>
-    {accessoryIcon && (
-      <CrossFadeIcon source={accessoryIcon} size={ICON_SIZE} color={color} style={styles.icon} />
-    )}
-  </PressableButton>
-);
+}: Props) {
+  const press = useCountsOnce(() => onPress?.());
+  return (
+    <PressableButton onPress={onPress && press} style={[styles.row, style]}>
+      {icon && <CrossFadeIcon source={icon} size={ICON_SIZE} color={color} style={styles.icon} />}
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        {!!description && <Text style={styles.description}>{description}</Text>}
+      </View>
+      {accessoryIcon && (
+        <CrossFadeIcon source={accessoryIcon} size={ICON_SIZE} color={color} style={styles.icon} />
+      )}
+    </PressableButton>
+  );
+}
 
 const styles = StyleSheet.create({
   row: {
