@@ -32,6 +32,9 @@ const heightOf = async (page: Page) => (await handle(page).boundingBox())?.y;
 
 test('somebody new finds company on the map, and the sheet makes room for it', async ({ page }) => {
   await openMap(page, 'Theo');
+  // As tall as on Windows.
+  await page.addStyleTag({ content: 'button div { line-height: 1.35 !important }' });
+  await expect(card(page, WARM_UP).getByText(/^(today|tomorrow|now)/)).toBeInViewport(PATIENTLY);
   await card(page, 'Moonhouse Warm-Up').click(PATIENTLY);
   const join = page.getByRole('button', { name: 'Join to see group chat' });
   // A click on what still rises would scroll it there.

@@ -173,7 +173,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   fan: { ...StyleSheet.absoluteFill },
-  fanned: { position: 'absolute', width: WIDTH, height: HEIGHT },
+  // Some devices' lines are taller than others and need the room.
+  fanned: { position: 'absolute', width: WIDTH, height: HEIGHT, paddingVertical: 0 },
   spread: { minWidth: WIDTH, maxWidth: 190, marginBottom: 1 },
   name: { width: '100%', flexShrink: 0, fontSize: 14, fontWeight: '500', textAlign: 'center' },
   facts: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
