@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 
-import { expo, gestures, hiddenPages, pictures, wholeTexts, worklets } from './scripts/vite/sources.mts';
+import { expo, gestures, pictures, sizes, wholeTexts, worklets } from './scripts/vite/sources.mts';
 import { readAhead, scripts, startingPage } from './scripts/vite/start.mts';
 
 // The browser app: built, while one changes it, and in tests. Metro bundles the phones' apps.
@@ -58,13 +58,13 @@ export default defineConfig(({ command, mode }) => {
   // Packages for phones leave elements in their ".js" files as they were written.
   const moduleTypes = { '.js': 'jsx' } as const;
   const packages = {
-    plugins: [worklets, expo, gestures, hiddenPages, wholeTexts],
+    plugins: [worklets, expo, gestures, sizes, wholeTexts],
     moduleTypes,
     transform: { define: globals },
     resolve: { extensions },
   };
   return {
-    plugins: [worklets, pictures, expo, gestures, hiddenPages, wholeTexts, readAhead, startingPage],
+    plugins: [worklets, pictures, expo, gestures, sizes, wholeTexts, readAhead, startingPage],
     define: isTest
       ? globals
       : { global: 'globalThis', 'process.env': '{}', ...Object.fromEntries(settings), ...globals },

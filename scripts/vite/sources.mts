@@ -66,12 +66,22 @@ export const gestures: Plugin = {
   },
 };
 
-/** On phones a hidden page keeps its sizes. A browser says that it has none, and on the way back all would be placed anew. */
-export const hiddenPages: Plugin = {
-  name: 'hidden-pages',
+const MEASURE = `(function (view, tell) {
+  if (!view.getClientRects().length) return;
+  const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = view;
+  setTimeout(() => view.isConnected && tell(offsetLeft, offsetTop, offsetWidth, offsetHeight));
+})(`;
+
+/**
+ * On phones a hidden page keeps its sizes. A browser says that it has none, and on the way back all would be placed anew.
+ * They are read while the page is laid out. The library reads them later, when it may have to be laid out again, and
+ * adds up the places of all that is around a view: a twelfth of the work at the start.
+ */
+export const sizes: Plugin = {
+  name: 'sizes',
   transform: {
     filter: { id: /\/react-native-web\/.*\/useElementLayout\/index\.js$/ },
-    handler: code => code.replace('onLayout(event)', 'node.getClientRects().length && onLayout(event)'),
+    handler: code => code.replace(/\S+\.measure\(/, MEASURE),
   },
 };
 
