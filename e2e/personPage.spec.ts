@@ -155,6 +155,11 @@ test('keys and wheel move a page also beside its column and on the bar below it,
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
   expect(await topOf(recent)).toBe(y - 150);
+
+  await expect(points).toBeFocused();
+  // No tab key would soon get there from a long list.
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('tab', { name: 'Feed' })).toBeFocused();
 });
 
 test('Heys are told once they have arrived, and a report once it was read', async ({ page }) => {

@@ -29,7 +29,10 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
     const onKeyDown = (event: KeyboardEvent) => {
       // An alert lies above all of them and has its own keys.
       if (open.at(-1) !== view || dialogs.current()) return;
-      if (event.key === 'Escape') leave();
+      if (event.key === 'Escape') {
+        event.preventDefault();
+        leave();
+      }
       if (event.key !== 'Tab') return;
       const stops = [...(elementOf()?.querySelectorAll<HTMLElement>(FOCUSABLE) ?? [])].filter(
         stop => stop.tabIndex >= 0 && !stop.closest('[inert]'),

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { memo, useCallback, type Ref } from 'react';
+import { memo, useCallback, useRef, type Ref } from 'react';
 import { Image, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -15,6 +15,7 @@ import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';
 import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
+import { useKeys } from '../hooks/useKeys';
 import { useTSelector } from '../hooks/useTSelector';
 import { useIsKeyboardOpen } from '../platform/keyboard';
 import type { RootState } from '../state/rootReducer';
@@ -142,8 +143,16 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
     },
     [navigation, store],
   );
+  const bar = useRef<View>(null);
+  // They come after the last post of a feed, which keys alone would hardly reach.
+  useKeys({
+    Escape: () => {
+      const element = bar.current as unknown as HTMLElement | null;
+      element?.querySelector<HTMLElement>('[aria-selected=true]')?.focus();
+    },
+  });
   return (
-    <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
+    <View ref={bar} style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
       {state.routes.map(({ key, name }, index) => (
         <TabButton
           key={key}
