@@ -198,6 +198,19 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await turnTo(message(30), -500);
 });
 
+test('a lively chat that one only reads draws what is in sight, not all that has come', async ({
+  context,
+}) => {
+  const { page, pk } = await openChat(context, 'Mara', 'Juno');
+  const numbered = log(page).getByText(/^Number/);
+  for (let number = 1; number <= 60; number++) {
+    const message = `Number ${number}`;
+    await act(page, number % 2 ? 'mara' : 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
+  }
+  await expect(numbered.last()).toHaveText('Number 60');
+  expect(await numbered.count()).toBeLessThan(50);
+});
+
 /** Safari keeps nothing in its place while something beside it grows. */
 function holdNothing() {
   const supports = CSS.supports.bind(CSS) as (...words: string[]) => boolean;

@@ -23,6 +23,8 @@ import { AT_NEWEST, OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './ro
 import { fitRange, followRows, type DrawnRows, type RowRange } from './rowWindow';
 
 const FIRST_ROWS = 30;
+/** What has come while nobody scrolled is gone through each time that there are so many more. */
+const MANY_ROWS = 50;
 /** Of a row that was never drawn. */
 const USUAL_HEIGHT = 50;
 
@@ -66,7 +68,8 @@ function useRowWindow(rows: readonly MessageRow[], { list, log }: Parts) {
   // oxlint-disable-next-line react-hooks/exhaustive-deps
   const olderRoom = useMemo(() => roomFor(rows.slice(drawn.to)), [last, olderRows]);
   const fitOlder = useEffectEvent(fit);
-  useLayoutEffect(() => fitOlder(), [olderRows]);
+  const size = Math.floor((drawn.to - drawn.from) / MANY_ROWS);
+  useLayoutEffect(() => fitOlder(), [olderRows, size]);
   return { drawn, olderRoom, newerRoom: roomFor(rows.slice(0, drawn.from)), fit };
 }
 
