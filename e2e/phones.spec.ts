@@ -104,6 +104,10 @@ for (const system of ['android', 'ios'] as const) {
     await phone.see('Already on my way');
     expect(phone.spoken).toEqual(['Response sent', 'Juno: Already on my way']);
     await phone.choose('Menu', 'Already on my way');
+    if (system === 'ios') {
+      await phone.scrub('Copy Text');
+      await phone.choose('Menu', 'Already on my way');
+    }
     await phone.press('React with 👍');
     await juno.say('It is at www.example.org');
     await phone.choose('activate', 'Menu');
@@ -153,6 +157,10 @@ for (const system of ['android', 'ios'] as const) {
     // Whose card is the next one.
     await expect.poll(() => phone.spoken.length).toBe(numSpoken + 1);
     await phone.press('OK');
+    if (system === 'ios') {
+      await phone.press('Super Hey');
+      await phone.scrub('Send Super Hey');
+    }
     await phone.press('Friends');
     await phone.press('Sync Contacts');
     await phone.see(/^Amara Obi/);

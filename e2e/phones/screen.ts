@@ -376,6 +376,17 @@ export class Screen {
     this.fire(view, 'topAccessibilityAction', { actionName: action });
   }
 
+  /** Leaves what is open by VoiceOver: the innermost view around something that knows a way out takes it. */
+  async scrub(wanted: string) {
+    const { tag } = await this.see(wanted);
+    const around = [...shown(this.views)].filter(view =>
+      this.within(view.tag).some(part => part.tag === tag),
+    );
+    const view = around.findLast(({ props }) => props.onAccessibilityEscape);
+    if (!view) throw new Error(`VoiceOver finds no way out around ${wanted}`);
+    this.fire(view, 'topAccessibilityEscape', {});
+  }
+
   /** Waits until a field is clear of an iPhone's keyboard, and of what lies over it. Android's moves by itself. */
   private async seeAboveKeyboard(field: View) {
     if (this.system !== 'ios') return;

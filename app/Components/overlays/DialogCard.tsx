@@ -12,5 +12,5 @@ interface Props extends ViewProps {
 export function DialogCard({ onClose, ...rest }: Props) {
   const card = useRef<View>(null);
   useDialogFocus(card, onClose);
-  return <View ref={card} role="dialog" aria-modal tabIndex={-1} {...rest} />;
+  return <View ref={card} role="dialog" aria-modal tabIndex={-1} onAccessibilityEscape={onClose} {...rest} />;
 }

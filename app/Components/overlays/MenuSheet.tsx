@@ -135,6 +135,7 @@ export const MenuSheet = memo(function MenuSheet({
           aria-modal={!dialog}
           aria-label={label}
           tabIndex={-1}
+          onAccessibilityEscape={close}
         >
           {children}
         </View>

@@ -45,8 +45,10 @@ export function Overlay({ visible = true, transparent, onRequestClose, children,
   return (
     isNeeded && (
       <Modal {...turn} transparent={transparent} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
-        {/* Android's has a window of its own, where swipes would reach nobody. */}
-        <GestureHandlerRootView>{children}</GestureHandlerRootView>
+        {/* Android's has a window of its own, where swipes would reach nobody. VoiceOver asks a view that is there. */}
+        <GestureHandlerRootView collapsable={false} onAccessibilityEscape={onRequestClose}>
+          {children}
+        </GestureHandlerRootView>
       </Modal>
     )
   );
