@@ -206,8 +206,8 @@ test('a lively chat that one only reads draws what is in sight, not all that has
   for (let number = 1; number <= 60; number++) {
     const message = `Number ${number}`;
     await act(page, number % 2 ? 'mara' : 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
+    await expect(numbered.last()).toHaveText(message);
   }
-  await expect(numbered.last()).toHaveText('Number 60');
   expect(await numbered.count()).toBeLessThan(50);
 });
 
