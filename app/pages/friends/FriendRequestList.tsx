@@ -44,7 +44,7 @@ export default function FriendRequestList() {
         news={numNotices}
         // The end of one's own inbox says the same, and what to do about it.
         {...(isIncoming && { EmptyComponent: null })}
-        emptyText={key === 'SENT' ? 'Nobody has to answer you right now' : 'No accepted requests yet'}
+        emptyText={key === 'SENT' ? 'No outgoing requests' : 'No accepted requests yet'}
         ListFooterComponent={
           <>
             <FirstPageState feed={feed} of="rows" />
