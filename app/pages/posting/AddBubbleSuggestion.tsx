@@ -16,7 +16,7 @@ import { postThreadRequest } from '../../state/slices/postThread';
 
 const SHORTEST_NAME = 3;
 
-const NOTICE = `Include location if multiple exist e.g. Sunfest - Northtown. Do NOT include a new date for an Event that is already listed. Shoot Oko a note, and he will update the dates 😊
+const NOTICE = `Include location if multiple exist e.g. Sunfest - Northtown. Do NOT include a new date for an Event that is already listed. Shoot Oko a note, and he will update the dates\u00a0😊
 
 By submitting, I verify that I've made sure the Event hasn't been requested and isn't a live Event on Zephora.`;
 

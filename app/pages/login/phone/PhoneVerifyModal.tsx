@@ -17,7 +17,7 @@ export default function PhoneVerifyModal() {
       {isVerified && <Voredivo size={20} sizeMax={50} count={20} />}
       <ModalCard
         title="Verify your phone number"
-        text="Adding a phone number helps us verify you and reclaim your account if you get logged out in the future 😊"
+        text="Adding a phone number helps us verify you and reclaim your account if you get logged out in the future&nbsp;😊"
         hasCloseButton
         width={340}
       >
