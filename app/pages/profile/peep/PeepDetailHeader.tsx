@@ -85,7 +85,7 @@ function Facts({ peep, isOwn, isAnswered }: { peep: Peep; isOwn: boolean; isAnsw
         </View>
       )}
       <PressableOpacity
-        aria-label={`${peep.num_points ?? 0} points`}
+        aria-label={`${peep.num_points ?? 0} ${nounString('point', peep.num_points)}`}
         hasHitSlop
         {...opens('pointsViewerModal', { peepId: peep.pk })}
         style={styles.points}
