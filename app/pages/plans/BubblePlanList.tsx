@@ -24,7 +24,7 @@ export default function BubblePlanList({ route }: ScreenProps<'bubblePlanList'>)
       outlines={<Outlines of="cards" />}
       navbar={<Navbar title={sentence`${bubble?.display_name} Events`} />}
     >
-      {() => <SearchList feed={feed} outlines="cards" emptyText="No events yet." />}
+      {() => <SearchList feed={feed} outlines="cards" emptyText="No events yet" />}
     </RecordPage>
   );
 }

@@ -63,7 +63,7 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
         {isOwn && (
           <OkoIconButton
             icon="delete"
-            label={isRemoving ? 'Removing …' : 'Remove'}
+            label={isRemoving ? 'Removing…' : 'Remove'}
             size={24}
             onPress={() => void askToRemove()}
           />

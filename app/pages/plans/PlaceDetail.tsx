@@ -122,7 +122,7 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
             feed={feed}
             outlines="cards"
             segments={segments}
-            emptyText={`No ${title.toLowerCase()} events yet.`}
+            emptyText={`No ${title.toLowerCase()} events yet`}
           />
         </>
       )}

@@ -110,7 +110,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
               <MenuCell icon="pencil" title="Edit" onPress={edit} />
               <MenuCell
                 icon="delete"
-                title={isRemoving ? 'Removing …' : 'Remove'}
+                title={isRemoving ? 'Removing…' : 'Remove'}
                 onPress={() => void askToRemove()}
               />
             </>

@@ -171,7 +171,7 @@ function Editor({ story, days }: EditorProps) {
     { tooltip: true, delay: 700 },
   );
   const closeScreen = useCloseScreen();
-  const [refresh, isRefreshing] = useAsk(fetchPlan, { failed: notSaved('Your plan') });
+  const [refresh, isRefreshing] = useAsk(fetchPlan, { failed: notSaved('Your Plan') });
   const [save, isSending] = useAsk(savePlan, {
     done: closeScreen,
     next: ({ result: planId }) => ({
@@ -184,7 +184,7 @@ function Editor({ story, days }: EditorProps) {
       line: 'Your Plan is saved.',
       linkUrl: `zephora://plans/${planId}`,
     }),
-    failed: notSaved('Your plan'),
+    failed: notSaved('Your Plan'),
   });
   const isSaving = isRefreshing || isSending;
 

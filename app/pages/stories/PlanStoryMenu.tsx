@@ -62,7 +62,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
       )}
       <MenuCell
         icon="share"
-        title={isSharing ? 'Taking the picture …' : 'Share'}
+        title={isSharing ? 'Taking the picture…' : 'Share'}
         onPress={() => void share()}
       />
       {isOwn && story?.is_container && (
@@ -75,7 +75,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
       {isOwn && (
         <MenuCell
           icon="delete"
-          title={isRemoving ? 'Removing …' : 'Remove'}
+          title={isRemoving ? 'Removing…' : 'Remove'}
           onPress={() => void askToRemove()}
         />
       )}
