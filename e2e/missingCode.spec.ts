@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Page, type Route } from '@playwright/test';
 
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -62,6 +62,28 @@ test('an app that can’t start can be tried again and logged out of', async ({ 
   await page.reload();
   await page.getByRole('button', { name: 'Log Out' }).click();
   await expect(page.getByRole('button', { name: 'Sign in with Facebook' })).toBeVisible();
+});
+
+test('a page without its first scripts says so; one from before an update starts anew by itself', async ({
+  page,
+}) => {
+  const scripts = '**/assets/*.js';
+  const agree = page.getByRole('button', { name: 'Agree' });
+  await page.route(scripts, route => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('Zephora didn’t load. Are you online?');
+  await page.unroute(scripts);
+  await tryAgain(page);
+  await expect(agree).toBeVisible();
+
+  // A browser that brings back an old tab takes its page from the cache, which may have lost the scripts.
+  const takeOldPage = async (route: Route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('/assets/', '/assets/old-') });
+  };
+  await page.route('/', takeOldPage, { times: 1 });
+  await page.reload();
+  await expect(agree).toBeVisible();
 });
 
 test('what fails without a line is told without one', async ({ page, context }) => {
