@@ -22,6 +22,7 @@ import {
   spacePermAccepted,
   spacePermModalHide,
   setAudioMode,
+  setShowLivestreamControls,
   setWsConnected,
 } from '../../state/slices/spaces';
 import { apiRoot } from '../apiRoot';
@@ -30,6 +31,8 @@ import { receiveTogether } from './spaceMessages';
 
 vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
 vi.mock('../../platform/location', () => ({ location: {} }));
+const hasListener = vi.hoisted(() => vi.fn());
+vi.mock('../../platform/speech', () => ({ hasListener }));
 
 const SPACE = 3;
 const circle = { pk: 9, center: { x: 500, y: 500 }, radius: 100, host_ps: 2 };
@@ -238,3 +241,13 @@ test.each([
     expect(takeDialogs()).toEqual(dialogs);
   },
 );
+
+test.each([true, false])('the sound panel waits for those who have it read to them: %s', async isHeard => {
+  vi.useFakeTimers();
+  hasListener.mockResolvedValue(isHeard);
+  const app = enter();
+  app.dispatch(setShowLivestreamControls(true));
+  await vi.advanceTimersByTimeAsync(7000);
+  vi.useRealTimers();
+  expect(app.state().spaces.showLivestreamControls).toBe(isHeard);
+});

@@ -4,6 +4,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { nowIso } from '../../foundation/clock';
 import { triggerHaptic } from '../../foundation/haptics';
 import { palette } from '../../foundation/theme';
+import { hasListener } from '../../platform/speech';
 import { systemVolume } from '../../platform/systemVolume';
 import type { RootState } from '../../state/rootReducer';
 import { getAudioModeControlsEnabled, selectCurrentSpace } from '../../state/selectors/spaces';
@@ -97,7 +98,8 @@ export const spaceWatchers = [
   watch(setShowLivestreamControls, 'latest', function* () {
     if (!(yield* select(({ spaces }: RootState) => spaces.showLivestreamControls))) return;
     yield* delay(LIVESTREAM_CONTROLS_MS);
-    yield* put(setShowLivestreamControls(false));
+    // Whoever has all that lies before it read to them needs longer to get there.
+    if (!(yield* call(hasListener))) yield* put(setShowLivestreamControls(false));
   }),
   watch(setLivestreamVolume, 'latest', function* ({ payload: { volume } }) {
     if (systemVolume) yield* call(systemVolume.set, volume);

@@ -112,7 +112,13 @@ export function SpaceControls({ onLayout }: { onLayout: (event: LayoutChangeEven
     <View onLayout={onLayout} style={[styles.bar, { paddingBottom: bottom + 4 }]}>
       <StyledIconButton icon="exit-run" label="Leave" onPress={leave} />
       <View>
-        <StyledIconButton icon="music" label="Sound" animated onPress={toggleStreamPanel} />
+        <StyledIconButton
+          icon="music"
+          label="Sound"
+          animated
+          selected={hasStreamPanel}
+          onPress={toggleStreamPanel}
+        />
         {isDancing && <View style={styles.dancing} />}
       </View>
       <StyledIconButton icon="share" label="Share" onPress={() => dispatch(spaceShareCurrent('SpaceMenu'))} />

@@ -1,4 +1,4 @@
-import type { Speak } from './types';
+import type { HasListener, Speak } from './types';
 
 const BEGINS_MS = 100;
 const ENDS_MS = 1500;
@@ -13,3 +13,5 @@ export const speak: Speak = text => {
   setTimeout(() => region.append(text), BEGINS_MS);
   setTimeout(() => region.remove(), ENDS_MS);
 };
+
+export const hasListener: HasListener = async () => false;

@@ -128,6 +128,7 @@ export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
           style,
         ]}
         {...useInert(!isShown)}
+        onFocus={stay}
         pointerEvents={isShown ? 'auto' : 'none'}
       >
         <View style={styles.column}>
