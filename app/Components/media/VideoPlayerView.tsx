@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { memo, useState } from 'react';
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -32,6 +33,7 @@ interface PlayerProps {
 function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerProps) {
   const [phase, setPhase] = useState<'loading' | 'playing' | 'ended' | 'failed'>('loading');
   const [attempt, setAttempt] = useState(0);
+  const isCovered = !useIsFocused();
   const progress = useSharedValue(0);
   const progressStyle = useAnimatedStyle(() => ({ transform: [{ scaleX: progress.get() }] }));
 
@@ -49,7 +51,7 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
         uri={uri}
         isKept={attempt === 0}
         muted={muted}
-        paused={phase === 'ended'}
+        paused={phase === 'ended' || isCovered}
         onReady={() => {
           setPhase('playing');
           onLoad?.();
