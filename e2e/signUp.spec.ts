@@ -52,6 +52,10 @@ test('six steps lead from an empty first name to the tabs', async ({ page }) => 
 
   await addPhoto(page, 'people-01.jpg');
   await page.getByRole('button', { name: 'Add a photo' }).click();
+  await choosePhoto(page, 'posts-04.mp4');
+  await expect(page.getByRole('alertdialog')).toContainText('This picture can’t be read');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Add a photo' }).click();
   await addPhoto(page, 'people-02.jpg');
   const second = page.getByRole('img', { name: 'Photo 2 of 2' });
   const newCover = await second.locator('img').getAttribute('src');

@@ -45,7 +45,7 @@ export const imagePicker: ImagePicker = {
     const result = await launch({ mediaTypes: [...mediaTypes[mediaType]] }).catch(failUnread);
     if (result.canceled) return null;
     const file = toFile(result.assets[0]);
-    if (file.type.startsWith('image/') && !file.width) failUnread();
+    if (file.type.startsWith('image/') ? !file.width : mediaType === 'photo') failUnread();
     return prepare(file, options);
   },
 };
