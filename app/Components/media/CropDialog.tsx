@@ -46,6 +46,8 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
   const [grabbed, setGrabbed] = useState(frame);
   const grab = () => setGrabbed(frame);
   const [isCutting, setIsCutting] = useState(false);
+  // Between its corners a small frame, as on a panorama, has to leave room for the finger that moves it.
+  const handle = Math.min(HANDLE, frame.width / 2, frame.height / 2);
 
   const choose = () => {
     setIsCutting(true);
@@ -74,8 +76,10 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
                 style={[
                   styles.handle,
                   {
-                    left: frame.x + (corner[0] > 0 ? frame.width : 0) - HANDLE / 2,
-                    top: frame.y + (corner[1] > 0 ? frame.height : 0) - HANDLE / 2,
+                    left: frame.x + (corner[0] > 0 ? frame.width : 0) - handle / 2,
+                    top: frame.y + (corner[1] > 0 ? frame.height : 0) - handle / 2,
+                    width: handle,
+                    height: handle,
                   },
                 ]}
               >
@@ -111,8 +115,6 @@ const styles = StyleSheet.create({
   },
   handle: {
     position: 'absolute',
-    width: HANDLE,
-    height: HANDLE,
     alignItems: 'center',
     justifyContent: 'center',
   },
