@@ -31,7 +31,8 @@ import { followCards, msUntilTurn } from './windowTurns';
 
 /** The app's one navigation container. */
 export const navigationRef = createNavigationContainerRef<RouteParams>();
-followRoutes(() => (navigationRef.isReady() ? navigationRef.getRootState() : undefined));
+const readRoot = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
+followRoutes(readRoot);
 
 /** What the route table says about finding a screen again. */
 export interface RouteRules {
@@ -56,14 +57,10 @@ export const followRouteRules = (given: RouteRules) => {
 const NAME_WIDTH = 25;
 const BUBBLE_PAGES = ['bubbleDetail', 'bubbleInfo', 'bubbleModTools', 'bubbleEdit'];
 
-function warnNotReady(what: string) {
-  log(`Trying to ${what} but navigation ref isn't ready.`, true);
-}
-
 function dispatchFor(what: string, resolve: (root: NavigationState) => NavigationAction[]) {
-  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  const root = readRoot();
   if (root) resolve(root).forEach(action => navigationRef.dispatch(action));
-  else warnNotReady(what);
+  else log(`Trying to ${what} but navigation ref isn't ready.`, true);
 }
 
 navigationRef.addListener('state', ({ data }) => followCards(data.state?.index ?? 0));
@@ -117,30 +114,19 @@ export const closeScreen = (name: RouteName, key?: string) =>
  * Always adds an entry to the stack.
  * @public
  */
-export function push<N extends RouteName>(...[name, params]: RouteRequest<N>) {
-  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params as object | undefined));
-  else warnNotReady(`push route "${name}"`);
-}
+export const push = <N extends RouteName>(...[name, params]: RouteRequest<N>) =>
+  dispatchFor(`push route "${name}"`, () => [StackActions.push(name, params as object | undefined)]);
 
-export function getCurrentRoute() {
-  if (navigationRef.isReady()) return navigationRef.getCurrentRoute();
-  log('Cannot get navigation state.', true);
-  return undefined;
-}
-
-export function navPop({ toTop = false, key = '', count = 1 }: PopRequest = {}) {
-  if (!navigationRef.isReady()) {
-    warnNotReady('pop route');
-    return;
-  }
-  const route = getCurrentRoute();
-  if (key && route?.key !== key) {
-    log(`Not popping route, key does not match: ${key} ${route?.key}`, true);
-    return;
-  }
-  if (!navigationRef.canGoBack()) return;
-  navigationRef.dispatch(toTop ? StackActions.popToTop() : StackActions.pop(count || 1));
-}
+export const navPop = ({ toTop = false, key = '', count = 1 }: PopRequest = {}) =>
+  dispatchFor('pop route', () => {
+    const openKey = getCurrentRoute()?.key;
+    if (key && openKey !== key) {
+      log(`Not popping route, key does not match: ${key} ${openKey}`, true);
+      return [];
+    }
+    if (!navigationRef.canGoBack()) return [];
+    return [toTop ? StackActions.popToTop() : StackActions.pop(count || 1)];
+  });
 
 /** Closes the pages of a community, wherever they are open. */
 export const closeBubble = ({ bubbleId }: { bubbleId: Pk }) =>
@@ -158,10 +144,12 @@ export function resetNav(name: RouteName = 'feed') {
 }
 
 export function getRootState() {
-  if (navigationRef.isReady()) return navigationRef.getRootState();
-  log('Cannot get navigation state.', true);
-  return null;
+  const root = readRoot();
+  if (!root) log('Cannot get navigation state.', true);
+  return root ?? null;
 }
+
+export const getCurrentRoute = () => (getRootState() ? navigationRef.getCurrentRoute() : undefined);
 
 /** The names along the focused chain. */
 export function getRouteNameList(state?: RouteState | null): string[] {
