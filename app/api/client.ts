@@ -1,7 +1,7 @@
 import { compareClocks, now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
-import { finalReason, maybeThrowResponse } from '../foundation/errors';
-import { log, pp, toError } from '../foundation/log';
+import { hasStatus, maybeThrowResponse } from '../foundation/errors';
+import { log, pp } from '../foundation/log';
 import { isJustBack } from '../foundation/presence';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
@@ -149,7 +149,8 @@ const withCredential = (credential: string | null, headers: Record<string, strin
   ...(credential && { AUTHENTICATION: credential }),
 });
 
-const JSON_HEADERS = { Accept: 'application/json', 'Content-Type': 'application/json' };
+const FORM_HEADERS = { Accept: 'application/json' };
+const JSON_HEADERS = { ...FORM_HEADERS, 'Content-Type': 'application/json' };
 
 export async function zephoraJsonGet<Body = RawBody>(
   path: string,
@@ -218,18 +219,13 @@ async function sendBody<Body>(
   if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
   const content = contentOf(path, body);
   const key = patch ? undefined : { [KEY]: await keyOfAttempt(content, formKey) };
-  const init = async () =>
-    body instanceof MultipartForm
-      ? // The client itself writes the form's type, with its boundary.
-        {
-          headers: withCredential(credential, { Accept: 'application/json', ...key }),
-          body: await body.toFormData(),
-        }
-      : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: JSON.stringify(body) };
-  const limitMs =
-    body instanceof MultipartForm
-      ? body.limitMs(wordsLimitMs)
-      : wordsLimitMs + content.length / SLOWEST_CHARACTERS_PER_MS;
+  const isForm = body instanceof MultipartForm;
+  // The client itself writes a form's type, with its boundary.
+  const headers = withCredential(credential, { ...(isForm ? FORM_HEADERS : JSON_HEADERS), ...key });
+  const init = async () => ({ headers, body: isForm ? await body.toFormData() : JSON.stringify(body) });
+  const limitMs = isForm
+    ? body.limitMs(wordsLimitMs)
+    : wordsLimitMs + content.length / SLOWEST_CHARACTERS_PER_MS;
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, init, limitMs);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   // A form keeps in sight what was typed.
@@ -256,9 +252,7 @@ async function postOnce<Body>(
     const made = `${path}/${(answer as { pk: Pk }).pk}`;
     if (!isAsSent) answer = await sendBody(made, body, requester, { patch: true });
     else if (!isAsSent(answer as RawBody)) {
-      await zephoraDelete(made, requester).catch((error: unknown) => {
-        if (!finalReason(toError(error))) throw error;
-      });
+      await deleteIfThere(made, requester);
       // What takes its place is another thing, with a key of its own.
       await endAttempt(content);
       answer = await sendBody(path, body, requester, {}, wordsLimitMs);
@@ -269,55 +263,41 @@ async function postOnce<Body>(
   return answer;
 }
 
-interface Retry {
-  pauseMs: number;
-  /** It is worth it only so long after the first try began. */
-  withinMs: number;
-}
-
-const AT_ONCE: Retry = { pauseMs: 0, withinMs: LONGEST_TURN_MS };
-/** Both tries may have met the same cut. */
-const LATER: Retry = { pauseMs: CUT_MS, withinMs: LONGEST_TURN_MS };
-/** A train leaves a tunnel after some seconds. */
-const PATIENTLY = Array<Retry>(6).fill(LATER);
-
-/** How each kind of change is tried again when its answer got lost. */
+/** The pauses before each further try of a change whose answer got lost. */
 const RETRIES = {
-  /** Nobody waits for an upload of many minutes twice. */
-  makeOnce: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, LATER],
-  makePatiently: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, ...PATIENTLY],
-  /** By a server that heeds no keys: others would read a message twice. */
-  makeEachTime: [],
-  /** Sent again later, it could take back a newer change. */
-  change: [AT_ONCE],
-  switch: [AT_ONCE, LATER],
-  switchPatiently: [AT_ONCE, ...PATIENTLY],
-  remove: [AT_ONCE, LATER],
-} satisfies Record<string, Retry[]>;
+  never: [],
+  once: [0],
+  /** Both tries may have met the same cut. */
+  twice: [0, CUT_MS],
+  /** A train leaves a tunnel after some seconds. */
+  patiently: [0, ...Array<number>(6).fill(CUT_MS)],
+};
 
 /**
  * A lost answer may have been a yes, and the same once more changes nothing: it is asked again before anybody reads that
- * it didn't work.
+ * it didn't work, unless the first try has taken `longestFirstMs`.
  */
 function insist<T>(
-  kind: keyof typeof RETRIES,
+  how: keyof typeof RETRIES,
   requester: Requester | null,
   ask: (wordsLimitMs?: number) => Promise<T>,
+  longestFirstMs = LONGEST_TURN_MS,
 ): Promise<T> {
   const checkSession = followSession(requester);
   const startMs = now();
-  const attempt = async ([retry, ...later]: Retry[], wordsLimitMs?: number): Promise<T> => {
+  const attempt = async (pausesMs: number[], withinMs: number, wordsLimitMs?: number): Promise<T> => {
     try {
       return await ask(wordsLimitMs);
     } catch (error) {
       checkSession();
-      if (!(error instanceof TypeError) || !retry || now() - startMs >= retry.withinMs) throw error;
-      if (retry.pauseMs) await sleep(retry.pauseMs);
+      const [pauseMs, ...later] = pausesMs;
+      if (!(error instanceof TypeError) || pauseMs === undefined || now() - startMs >= withinMs) throw error;
+      if (pauseMs) await sleep(pauseMs);
       checkSession();
-      return attempt(later, LONGEST_TURN_MS);
+      return attempt(later, LONGEST_TURN_MS, LONGEST_TURN_MS);
     }
   };
-  const change = finish(attempt(RETRIES[kind]));
+  const change = finish(attempt(RETRIES[how], longestFirstMs));
   const end = () => void underWay.delete(answered);
   const answered: Promise<void> = change.then(end, end);
   underWay.add(answered);
@@ -332,8 +312,14 @@ export function zephoraJsonPost<Body = RawBody>(
   options: RequestOptions = {},
 ): Promise<Body> {
   const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, options, limitMs);
-  const making = () => (!makesOnce ? 'makeEachTime' : options.isPatient ? 'makePatiently' : 'makeOnce');
-  const send = () => insist(options.patch ? 'change' : making(), requester, ask);
+  const send = () => {
+    // Sent again later, a change could take back a newer one.
+    if (options.patch) return insist('once', requester, ask);
+    // Where a server heeds no keys, others would read a message twice.
+    const how = !makesOnce ? 'never' : options.isPatient ? 'patiently' : 'twice';
+    // Nobody waits for an upload of many minutes twice.
+    return insist(how, requester, ask, LONGEST_PHOTO_MS);
+  };
   if (!(body instanceof MultipartForm)) return send();
   return stayAwake(makesOnce ? sendWhenBack(requester, send) : send());
 }
@@ -355,7 +341,7 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const answer = Promise.race([turns.get(key), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
     const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
-    return insist(isPatient ? 'switchPatiently' : 'switch', requester, ask);
+    return insist(isPatient ? 'patiently' : 'twice', requester, ask);
   });
   const end = () => {};
   turns.set(key, answer.then(end, end));
@@ -374,7 +360,14 @@ async function deleteOnce(path: string, requester: Requester | null): Promise<An
 }
 
 export const zephoraDelete = (path: string, requester: Requester | null): Promise<Answer> =>
-  insist('remove', requester, () => deleteOnce(path, requester));
+  insist('twice', requester, () => deleteOnce(path, requester));
+
+/** Also when somebody else was faster. */
+export async function deleteIfThere(path: string, requester: Requester | null) {
+  await zephoraDelete(path, requester).catch((error: unknown) => {
+    if (!hasStatus(error, 404)) throw error;
+  });
+}
 
 export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,

@@ -1,5 +1,3 @@
-import { finalReason } from '../foundation/errors';
-import { toError } from '../foundation/log';
 import type { RequestConf } from '../foundation/requestConf';
 import type { UrlParams } from '../foundation/urls';
 import type { UploadFile } from '../platform/upload';
@@ -10,7 +8,7 @@ import type { Entities, FeedItemKey, NormalizedResponse, Pk, Records } from '../
 import type * as confs from '../state/requestConfs';
 import { Schemas, type Schema } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
-import { zephoraDelete, zephoraJsonGet, zephoraJsonPost, zephoraJsonSwitch } from './client';
+import { deleteIfThere, zephoraJsonGet, zephoraJsonPost, zephoraJsonSwitch } from './client';
 
 /** One call of the app server. */
 export type Endpoint<Payload, Result> = (requester: Requester | null, payload: Payload) => Promise<Result>;
@@ -108,16 +106,14 @@ export const toggle =
     );
   };
 
-/** Deletes on the server, and gives the mark that hides the record here; also when somebody else was faster. */
+/** Deletes on the server, and gives the mark that hides the record here. */
 export const remove =
   <P>(
     path: (payload: P) => string,
     mark: (payload: P) => Partial<Entities>,
   ): Endpoint<P, NormalizedResponse> =>
   async (requester, payload) => {
-    await zephoraDelete(path(payload), requester).catch((error: unknown) => {
-      if (!finalReason(toError(error))) throw error;
-    });
+    await deleteIfThere(path(payload), requester);
     return { entities: mark(payload), result: undefined };
   };
 
