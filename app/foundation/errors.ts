@@ -84,9 +84,6 @@ const REFUSALS = [400, 403, 404];
 /** What no second try will change, in words for the user; nothing for all else. */
 export const refusalReason = (error: unknown) => wordsFor(error, REFUSALS);
 
-/** Why it is of no use to try again at once: maintenance ends, but later. */
-const reasonToWait = (error: unknown) => wordsFor(error, [...REFUSALS, 503]);
-
 const NO_ANSWER = 'No answer. Are you online?';
 
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
@@ -99,7 +96,7 @@ export function ownWords(error: Error): string {
 
 /** Why something failed, as far as anybody can tell. It may have worked all the same when only the answer got lost. */
 export const knownReason = (error: unknown) =>
-  reasonToWait(error) || (error instanceof TypeError ? NO_ANSWER : undefined);
+  wordsFor(error, [...REFUSALS, 503]) || (error instanceof TypeError ? NO_ANSWER : undefined);
 
 export const plainWords = (error: unknown) => knownReason(error) ?? PLAIN_FAILURE;
 
@@ -109,7 +106,7 @@ export const notDone =
   (error: unknown) =>
     error instanceof TypeError
       ? `${what} may not be ${done} yet: no answer came. ${advice}`
-      : `${what} couldn’t be ${done}. ${reasonToWait(error) || advice}`;
+      : `${what} couldn’t be ${done}. ${knownReason(error) ?? advice}`;
 
 /** The same for what was written. */
 export const notSaved = (what: string, done = 'saved') => notDone(what, done, 'What you wrote is kept.');
@@ -135,11 +132,8 @@ export const GONE = 'This isn’t here any more.';
 export const hasEnded = (kind: string | undefined, error: unknown) =>
   hasStatus(error, 404) || (kind === 'convos' && hasStatus(error, 403));
 
-/** What no further request can mend, in words; nothing for a failure that may pass. */
-export function finalReason(error?: Error | null): string | undefined {
-  return hasStatus(error, 404) ? GONE : undefined;
-}
-
 /** Why the server shows something to nobody, or not to this user; nothing for a failure that may pass. */
-export const hiddenReason = (error?: Error | null) =>
-  hasStatus(error, 403) ? error?.message || GONE : finalReason(error);
+export function hiddenReason(error?: Error | null): string | undefined {
+  if (hasStatus(error, 404)) return GONE;
+  return hasStatus(error, 403) ? error?.message || GONE : undefined;
+}

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import { changesAnswered, countConfirmed } from '../api/client';
 import type { Endpoint } from '../api/endpoint';
-import { finalReason } from '../foundation/errors';
+import { hasStatus } from '../foundation/errors';
 import { useOnAppForeground } from './appState';
 import { useEachMinute } from './present';
 import { useNavigationOptional, useOnReturn } from './renders';
@@ -49,7 +49,7 @@ export function useRecordFetch<Request extends object>(
   useOnAppForeground(() => void fetch());
   useEachMinute(() => {
     // What is gone stays gone.
-    if (!finalReason(outcome?.error)) void fetch();
+    if (!hasStatus(outcome?.error, 404)) void fetch();
   });
   const navigation = useNavigationOptional();
   // Some answers count as read.

@@ -2,7 +2,7 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { finalReason, GONE, hasEnded } from '../../foundation/errors';
+import { GONE, hasEnded, hasStatus } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
 import { forgetRecord } from '../../state/entities';
@@ -53,15 +53,15 @@ export function RecordPage<Found extends object>({
   outlines = <Outlines of="rows" />,
   children,
 }: Props<Found>) {
-  const reason = isOver || (record && isHidden(record)) ? GONE : finalReason(fetch.error);
+  const isGone = isOver || (!!record && isHidden(record)) || hasStatus(fetch.error, 404);
   useForgetGone(record as Known, fetch.error);
   const draw = () => {
-    if (reason) return <LoadFailure text={reason} />;
+    if (isGone) return <LoadFailure text={GONE} />;
     return record ? children(record) : <AwaitedRecord fetch={fetch} outlines={outlines} />;
   };
   return (
     <View style={styles.page}>
-      {navbar ?? ((reason || !record) && <PlaceholderNavbar />)}
+      {navbar ?? ((isGone || !record) && <PlaceholderNavbar />)}
       {draw()}
     </View>
   );

@@ -15,7 +15,7 @@ import { Icon } from '../../Components/media/Icon';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { TextLink } from '../../Components/texts/TextLink';
 import { BubbleDetailContext } from '../../foundation/contexts';
-import { finalReason } from '../../foundation/errors';
+import { hasStatus } from '../../foundation/errors';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -120,7 +120,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
         <Navbar>
           {album ? <Title album={album} count={count} /> : <View style={styles.texts} />}
           {isOwn && <Button text="Add" icon="image-plus" color={palette.plan} compact onPress={add} />}
-          {album && album.active !== false && !finalReason(fetch.error) && (
+          {album && album.active !== false && !hasStatus(fetch.error, 404) && (
             <OkoIconButton
               icon={ICON_SHARE}
               label="Share"

@@ -21,7 +21,7 @@ import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { endedAgo, toNaiveDateRangeRepr, toNaiveDateRepr } from '../../foundation/dates';
-import { finalReason } from '../../foundation/errors';
+import { hasStatus } from '../../foundation/errors';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -176,7 +176,7 @@ export default function GatheringModalScreen({ route }: Props) {
   const { gatheringPk, showsActions = true } = route.params;
   const gathering = useSelectGathering(gatheringPk);
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk: gatheringPk, markSeen: false, verbose: true });
-  if (!gathering || finalReason(fetch.error))
+  if (!gathering || hasStatus(fetch.error, 404))
     return (
       <ModalCard aria-label="Gathering" hasCloseButton>
         <AwaitedRecord fetch={fetch} />
