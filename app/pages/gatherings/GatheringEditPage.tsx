@@ -131,13 +131,11 @@ interface Props {
 export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const hourMs = usePresent(startOfHour);
   const [nameExample] = useState(() => anyOf(NAMES));
-  const { control, isReady, setValue, toSend, formKey, keep, keepUntilSaved } = useRecordForm<GatheringDraft>(
-    {
-      about: 'gathering',
-      pk: gathering?.pk,
-      values: gatheringDraft(gathering, hourMs),
-    },
-  );
+  const { control, isReady, setValue, toSend, formKey, keepUntilSaved } = useRecordForm<GatheringDraft>({
+    about: 'gathering',
+    pk: gathering?.pk,
+    values: gatheringDraft(gathering, hourMs),
+  });
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
   const draft = useWatch({ control, compute: inOrder });
@@ -161,23 +159,15 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
     place.onChange(chosen);
     setValue('locationDescription', '', { shouldDirty: true });
   };
-  const submit = async () => {
-    if (!draft.place) return;
-    keep();
+  const saveChanges = async () => {
+    if (!draft.place) return undefined;
     const whenAndWhere = isMoved(toSend()) ? await lookUp({ ...draft, place: draft.place }) : {};
-    if (!whenAndWhere) return;
+    if (!whenAndWhere) return undefined;
     const form = toGatheringForm(toSend(), whenAndWhere);
     const start = form.datetimeStart ?? gathering?.datetime_start;
-    if (start && Date.parse(start) < now()) showAlert(IN_THE_PAST);
-    else
-      void keepUntilSaved(
-        save({
-          ...form,
-          formKey: formKey(),
-          pk: gathering?.pk,
-          bubbleIds: bubbleId ? [bubbleId] : undefined,
-        }),
-      );
+    if (start && Date.parse(start) < now()) return showAlert(IN_THE_PAST);
+    const bubbleIds = bubbleId ? [bubbleId] : undefined;
+    return save({ ...form, formKey: formKey(), pk: gathering?.pk, bubbleIds });
   };
   const isPoint = !!place.value && !place.value.address;
   const field = {
@@ -195,7 +185,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
       color={palette.huddle}
       isReady={isReady && isComplete(draft)}
       isSaving={isBusy}
-      onSave={() => void submit()}
+      onSave={() => void keepUntilSaved(saveChanges())}
     >
       <Explainer question="What's a Gathering?" answer={WHAT_IS_IT} color={palette.huddle} />
       <FormTextInput
