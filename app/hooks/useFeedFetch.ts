@@ -102,14 +102,12 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
   const state = useSyncExternalStore(list.subscribe, list.getState) as FeedListState<Item>;
 
   const controller = useRef<AbortController | null>(null);
-  const lastRequest = useRef(0);
   /** The cache key that the items belong to; none until an answer has come. */
   const keyOfItems = useRef<string | null>(null);
 
   const fetchPage = useCallback(
     async (request: PageRequest, minDurationMs = 0, onDone?: Done) => {
       if (!requester || !path) return;
-      const number = ++lastRequest.current;
       // What was asked for before a refresh has nothing to add to it, however late it comes.
       if (request.reset) {
         controller.current?.abort();
@@ -144,8 +142,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         const error = toError(caught);
         const isAborted = current.signal.aborted;
         // The list may be busy with the request that took this one's place.
-        if (isAborted ? number === lastRequest.current : !isOvertaken())
-          list.dispatch(getFeedConf.failureAction(error));
+        if (isAborted ? !controller.current : !isOvertaken()) list.dispatch(getFeedConf.failureAction(error));
         if (isAborted) log(`Aborted fetch request to ${path} ${pp(params)}`);
         else logError(error);
       }
