@@ -176,7 +176,7 @@ export function GlobalSnackbar() {
       <TopSnackBar
         key={snack.snackId}
         visible
-        duration={durationMs || DEFAULT_DURATION_MS}
+        duration={durationMs}
         onDismiss={() => (isNews(snack) ? setPast(snack) : dispatch(dequeueGlobalSnack()))}
         onPress={() => {
           dispatch(dequeueGlobalSnack());

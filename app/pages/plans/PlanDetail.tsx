@@ -79,12 +79,11 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
       text: `Join ${plan.name ?? ''} to see the Group Chat, who's going, and add the event to your plan.\n\nYou can also Hey people going! If they also Hey you, a chat will open, otherwise they won't know that you Heyed them.`,
     });
   const openMembers = () => {
-    if (!plan.huddle_primary) return;
     if (plan.is_member) dispatch(openUrl({ url: `zephora://huddles/${plan.huddle_primary}/members` }));
     else explainJoining();
   };
   const openPeople = () => {
-    if (!plan.is_member || !plan.huddle_primary) explainJoining();
+    if (!plan.is_member) explainJoining();
     else if (getTopRouteName() === 'planPotentials') openMembers();
     else navigateMerging('planPotentials', {});
   };
