@@ -43,8 +43,8 @@ interface Target {
 
 /** The list needs a moment for what has just come. */
 const SCROLL_DELAY_MS = 200;
-/** As long as a slow answer may take. */
-const REMEMBERED_MS = 30_000;
+/** The slowest answer takes no longer. */
+const REMEMBERED_MS = 35_000;
 
 function useTitle(thread?: ForumThread | null): string {
   const author = useSelectPeep(thread?.peep);
@@ -65,14 +65,11 @@ function useLeaveWhenGone(isGone: boolean, author: Peep | null) {
     globalSnacks.snacks.some(({ text }) => text.endsWith(REMOVED)),
   );
   const toldAt = useRef(-Infinity);
-  useEffect(
-    () => () => {
-      if (isTelling) toldAt.current = performance.now();
-    },
-    [isTelling],
-  );
+  useEffect(() => {
+    if (isTelling) toldAt.current = performance.now();
+  }, [isTelling]);
   const leave = useEffectEvent(() => {
-    const isTold = isTelling || performance.now() - toldAt.current < REMEMBERED_MS;
+    const isTold = performance.now() - toldAt.current < REMEMBERED_MS;
     // Whoever has just blocked its author knows why it is gone.
     const wasBlocked = author?._inactive && !authorAtFirst?._inactive;
     if (close() && !isTold && !wasBlocked)
