@@ -110,12 +110,16 @@ test('whoever has read on keeps their place when they come back to the chats or 
 });
 
 test('another kind of chats begins with its first row', async ({ page }) => {
+  // Safari before 26.2 has no such event.
+  await page.addInitScript(() => addEventListener('scrollend', event => event.stopPropagation(), true));
   await openChats(page, 'Mara');
   const latest = row(page, /Lanternfall first-timers/);
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 1500);
   await expect(latest).not.toBeInViewport();
-  await page.mouse.wheel(0, -100);
+  // More than half of the chips: the rest follows.
+  await page.mouse.wheel(0, -30);
+  await expect(chip(page, 'Group Chats')).toBeInViewport({ ratio: 1 });
   await chip(page, 'Group Chats').click();
   await expect(latest).toBeInViewport();
 });

@@ -1,12 +1,15 @@
 import { useEffect } from 'react';
 import { withTiming } from 'react-native-reanimated';
 
+import { debounce } from '../../foundation/timing';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { ListGestures } from './listContract';
 
 /** The list follows only a part of the way, which feels like a spring. */
 const GIVE = 0.45;
 const MOST = 1.6;
+/** Safari before 26.2 doesn't tell when a list has come to rest: by then it has not moved for a while. */
+const REST_MS = 250;
 
 type Place = Pick<Touch, 'clientX' | 'clientY'>;
 
@@ -46,6 +49,7 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
       drag.set(withTiming(0));
     };
 
+    const settle = debounce(() => rest(), REST_MS);
     const control = new AbortController();
     const { signal } = control;
     node.addEventListener('touchstart', ({ touches }) => begin(touches[0]), {
@@ -57,7 +61,7 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
       passive: false,
     });
     for (const name of ['touchend', 'touchcancel'] as const) node.addEventListener(name, end, { signal });
-    node.addEventListener('scrollend', () => rest(), { signal });
+    node.addEventListener('scroll', settle, { signal, passive: true });
     // A picture under the mouse would be dragged away in the list's place.
     node.addEventListener('dragstart', event => event.preventDefault(), { signal });
     node.addEventListener('mousedown', event => begin(event), { signal });
