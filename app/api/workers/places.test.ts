@@ -88,4 +88,5 @@ test('the nearest place is looked up on the map, if it has a name', async () => 
   app.dispatch(getFsqRecommended());
   await settled();
   expect(server.calls).toHaveLength(1);
+  expect(app.state().place.recommendedGooglePlaces).toEqual([]);
 });

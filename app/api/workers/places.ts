@@ -56,8 +56,8 @@ function* findNearbyPlaces() {
     const fsqPlaces = yield* call(getFoursquarePlaces, here);
     yield* put(setFsqRecommended({ fsqPlaces }));
     const name = fsqPlaces[0]?.name;
-    if (!name) return;
-    const googlePlaces = yield* call(findGooglePlaces, name, here);
+    // Where nothing is known, those of the last town are no proposal either.
+    const googlePlaces = name ? yield* call(findGooglePlaces, name, here) : [];
     yield* put(setGooglePlacesRecommended({ googlePlaces }));
   } catch (error) {
     logError(error);
