@@ -209,6 +209,18 @@ test('a search for events stays as it was while one looks at another tab', async
   await expect(page.getByRole('article').first()).toBeInViewport();
 });
 
+test('whoever lands in another city finds the events there', async ({ page, context }) => {
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 34.05, longitude: -118.24 });
+  await openAsMara(page);
+  await page.goto('/explore/events');
+  const first = page.getByRole('article').first();
+  await expect(first).toContainText(/\d mi/);
+  await expect(first).not.toContainText('Casa da Rosa');
+  await leaveAndReturn(page, () => context.setGeolocation({ latitude: 38.72, longitude: -9.14 }));
+  await expect(first).toContainText('Casa da Rosa');
+});
+
 test('a feed that fails says so, and is there again', async ({ page }) => {
   await openAsMara(page);
   await fault(page, { path: 'friends_feed', status: 500 });

@@ -62,6 +62,9 @@ test('the record waits for no position, and tells the last one', async () => {
   getPosition.mockResolvedValue({ lat: 48, lng: 2 });
   await getCurrentLocation();
   expect(await getDeviceInfo()).toMatchObject({ last_latitude: 48, last_longitude: 2 });
+  // The map has followed its user since.
+  permissions.check.mockResolvedValue({ location: 'granted' });
+  expect(await getDeviceInfo({ lat: 49, lng: 3 })).toMatchObject({ last_latitude: 49, last_longitude: 3 });
 });
 
 const failure = (code: string) => Object.assign(new Error('no token'), { code });

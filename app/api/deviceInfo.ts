@@ -36,8 +36,8 @@ async function platformRecord(): Promise<Record<string, unknown>> {
 
 /** What the server keeps of the user's device, to reach and describe it. */
 export async function getDeviceInfo(stored?: GeoPoint | null): Promise<Record<string, unknown>> {
-  // A stored position outlives the permission to read it.
-  const position = getLastLocation() ?? (stored && (await isLocationAllowed()) ? stored : undefined);
+  // A stored position outlives the permission to read it. The map may have found it after the last reading.
+  const position = stored && (await isLocationAllowed()) ? stored : getLastLocation();
   return {
     locale_country: deviceInfo.regionCode(),
     timezone: getCurrentTimeZone(),

@@ -13,7 +13,7 @@ import { crushPeepConf, fetchPeepMetaConf } from '../state/requestConfs';
 import rootReducer, { type RootState } from '../state/rootReducer';
 import type { AnyAction } from '../state/slice';
 import { rehydrationComplete } from '../state/slices/statePersistence';
-import { loginSuccess } from '../state/slices/user';
+import { loginSuccess, patchProfileSuccess } from '../state/slices/user';
 import {
   useAppConfigSync,
   useOnLocationSyncedWithBackend,
@@ -119,6 +119,23 @@ test.each([
   savePeep({ location_text: 'Berlin' });
   savePeep({ location_text: 'Hamburg' });
   expect(fn).toHaveBeenCalledTimes(times);
+});
+
+test('what is nearby is asked for again in another town, not around the corner', () => {
+  store.dispatch(rehydrationComplete(true));
+  const fn = vi.fn();
+  renderHook(() => useOnLocationSyncedWithBackend(fn), { wrapper });
+  const callsAt = (lat: number) => {
+    act(
+      () =>
+        void store.dispatch(
+          patchProfileSuccess({ response: { entities: {}, result: 7 }, position: { lat, lng: 179.99 } }),
+        ),
+    );
+    return fn.mock.calls.length;
+  };
+  // A train goes on in small steps, too.
+  expect([50, 50.1, 50.2, 50.3, 50.2].map(callsAt)).toEqual([1, 1, 2, 2, 2]);
 });
 
 test('a look lasts as long as its screen is seen', () => {

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
 import { onOutdated } from '../api/line';
@@ -56,6 +56,11 @@ import { useTSelector } from './useTSelector';
 const NEWEST_NOTIFICATIONS = 3;
 /** The server hears of a way as long as this. */
 const MOVED_KM = 0.1;
+/** What is nearby is something else after a way as long as this. */
+const TOWN_KM = 20;
+
+const kmBetween = (from: GeoPoint, to: GeoPoint) => haversine(from.lat, from.lng, to.lat, to.lng);
+export const isElsewhere = (from: GeoPoint | null, to: GeoPoint) => !from || kmBetween(from, to) > TOWN_KM;
 
 const PROMPTS: PromptModal[] = ['planStoryCreator'];
 
@@ -64,10 +69,9 @@ export function useNoteLocation() {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   return (location: GeoPoint) => {
-    const last = store.getState().user.currentLocation;
+    const told = store.getState().user.toldLocation;
     dispatch(setCurrentLocation({ location }));
-    if (!last || haversine(last.lat, last.lng, location.lat, location.lng) > MOVED_KM)
-      dispatch(patchProfileRequest());
+    if (!told || kmBetween(told, location) > MOVED_KM) dispatch(patchProfileRequest());
   };
 }
 
@@ -178,13 +182,21 @@ export function useAppConfigSync() {
   }, [isPlanning]);
 }
 
-/** Calls `fn` when the server first learns where a newly signed-in user is. */
+/** Calls `fn` when the server first learns where a newly signed-in user is, and when they have come to another town. */
 export function useOnLocationSyncedWithBackend(fn: () => void) {
   const isKnown = useTSelector(state => !!selectMyPeep(state)?.location_text);
   const wasSignedIn = useTSelector(state => state.statePersistence.loggedInOnInitialRehydration);
   useUpdateEffect(() => {
     if (isKnown && !wasSignedIn) fn();
   }, [isKnown]);
+  const told = useTSelector(state => state.user.toldLocation);
+  const town = useRef(told);
+  useUpdateEffect(() => {
+    const { current: last } = town;
+    if (!told || !isElsewhere(last, told)) return;
+    town.current = told;
+    if (last || wasSignedIn) fn();
+  }, [told]);
 }
 
 /** Records for how long the screen showed a person or a plan. */

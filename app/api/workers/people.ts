@@ -121,12 +121,9 @@ function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
   if (hasSwitch) yield* put(withdrawGlobalSnacks({ about: 'switches' }));
   try {
     const fcmToken = yield* select(selectFcmToken);
-    const response = yield* call(patchProfile, user, {
-      fcmToken,
-      position: user.currentLocation,
-      ...payload,
-    });
-    yield* put(patchProfileSuccess({ response }));
+    const position = user.currentLocation;
+    const response = yield* call(patchProfile, user, { fcmToken, position, ...payload });
+    yield* put(patchProfileSuccess({ response, position }));
   } catch (error) {
     yield* put(patchProfileFailure({ error, patch: payload }));
     if (!hasStatus(error, 403)) {

@@ -55,7 +55,10 @@ function useEvents(filter: EventsFilter, text: string) {
     (!!city && wanted.around_point !== query.around_point);
   if (isNew) setQuery(wanted);
   const feed = useFeedFetch('/explore/events', query);
-  useOnLocationSyncedWithBackend(() => feed.fetchFeedInitial());
+  useOnLocationSyncedWithBackend(() => {
+    if (isEqual(wanted, query)) feed.fetchFeedInitial();
+    else setQuery(wanted);
+  });
   return { feed, city };
 }
 

@@ -64,7 +64,7 @@ export function HomeFeed() {
     if (isReading()) void feed.lookAgain();
     else refreshIfOld();
   });
-  useOnLocationSyncedWithBackend(refresh);
+  useOnLocationSyncedWithBackend(() => (isReading() ? void feed.lookAgain() : refresh()));
 
   // The sections follow what the user joins and leaves.
   const numChanged = useTSelector(state => state.bubbleStatus.numChanged);

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { ZADAV_MAP_ZOOM } from '../../foundation/places';
-import { useNoteLocation } from '../../hooks/activity';
-import { useSelectBubble } from '../../hooks/lookups';
+import { isElsewhere, useNoteLocation } from '../../hooks/activity';
+import { useCurrentLocation, useSelectBubble } from '../../hooks/lookups';
 import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
@@ -18,14 +18,15 @@ export function useFlights(cityPk: number | null) {
   const isTaken = useRef(false);
   const [isLocated, setIsLocated] = useState(false);
   const noteLocation = useNoteLocation();
+  const known = useCurrentLocation();
   const onUserLocation = (coordinates: [number, number]) => {
     const isFirst = !userLocation.current;
     userLocation.current = coordinates;
-    if (!isFirst) return;
     setIsLocated(true);
     const [lng, lat] = coordinates;
-    // In Firefox the map's own question takes the place of the one that the app has asked.
-    noteLocation({ lat, lng });
+    // In Firefox the map's own question takes the place of the one that the app has asked, and beside a map that follows
+    // its user Chrome answers no other.
+    if (isFirst || isElsewhere(known, { lat, lng })) noteLocation({ lat, lng });
   };
 
   // Whoever chooses another city wants to see it.

@@ -53,6 +53,8 @@ export interface UserState
   notificationsEnabled: boolean;
   ownSpaceId: Pk | null;
   currentLocation: GeoPoint | null;
+  /** Where the server knows the user to be. */
+  toldLocation: GeoPoint | null;
   isContactsAuthorized: boolean;
   ownPhotoThumbUrl: string | null;
   ownFeaturedPlan: Pk | null;
@@ -86,6 +88,7 @@ const initialState: UserState = {
   numFriendRequestPending: 0,
   ownSpaceId: null,
   currentLocation: null,
+  toldLocation: null,
   isContactsAuthorized: false,
   ownPhotoThumbUrl: null,
   ownFeaturedPlan: null,
@@ -114,7 +117,9 @@ export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
   handle?: string;
 };
 export const patchProfileRequest = createAction<ProfilePatch | undefined>('PATCH_PROFILE_REQUEST');
-export const patchProfileSuccess = createAction<Answer<Pk>>('PATCH_PROFILE_SUCCESS');
+export const patchProfileSuccess = createAction<Answer<Pk> & { position?: GeoPoint | null }>(
+  'PATCH_PROFILE_SUCCESS',
+);
 export const patchProfileFailure = createAction<{ error: unknown; patch?: ProfilePatch }>(
   'PATCH_PROFILE_FAILURE',
 );
@@ -246,7 +251,10 @@ export const user = slice<UserState>(initialState, on => [
     isPatching: true,
     unsavedSwitches: { ...state.unsavedSwitches, ...pickSwitches(patch, () => true) },
   })),
-  on(patchProfileSuccess, copyOwnPeep),
+  on(patchProfileSuccess, (state, answer) => ({
+    ...copyOwnPeep(state, answer),
+    toldLocation: answer.position ?? state.toldLocation,
+  })),
   on(patchProfileFailure, (state, { patch = {} }) => ({
     ...state,
     isPatching: false,
