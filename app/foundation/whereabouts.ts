@@ -4,19 +4,21 @@ import { log, rlog, toError } from './log';
 import { sleep } from './timing';
 
 const POSITION_TIMEOUT_MS = 3000;
+/** For where nobody waits for it: a phone that was off in a plane takes its time. */
+export const PATIENTLY_MS = 30_000;
 
 let lastPosition: Position | undefined;
 
 /** The device's position when it was last read, for those who can't wait for it. */
 export const getLastLocation = () => lastPosition;
 
-/** The device's position, or nothing when it gives none within three seconds. Nobody is asked to allow it. */
-export async function getCurrentLocation(): Promise<Position | undefined> {
+/** The device's position, or nothing when it gives none in time. Nobody is asked to allow it. */
+export async function getCurrentLocation(timeoutMs = POSITION_TIMEOUT_MS): Promise<Position | undefined> {
   try {
     lastPosition = await Promise.race([
       location.getPosition(),
-      sleep(POSITION_TIMEOUT_MS).then(() => {
-        throw new Error(`no answer within ${POSITION_TIMEOUT_MS} ms`);
+      sleep(timeoutMs).then(() => {
+        throw new Error(`no answer within ${timeoutMs} ms`);
       }),
     ]);
     log('Got location');

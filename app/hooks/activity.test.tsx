@@ -6,7 +6,9 @@ import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { setClock } from '../foundation/clock';
+import { sleep } from '../foundation/timing';
 import { sentEvents } from '../platform/analytics';
+import { location } from '../platform/location';
 import { syncEntities } from '../state/entities';
 import type { Peep } from '../state/records';
 import { crushPeepConf, fetchPeepMetaConf } from '../state/requestConfs';
@@ -136,6 +138,15 @@ test('what is nearby is asked for again in another town, not around the corner',
   };
   // A train goes on in small steps, too.
   expect([50, 50.1, 50.2, 50.3, 50.2].map(callsAt)).toEqual([1, 1, 2, 2, 2]);
+});
+
+test('a phone that has just landed may take its time to know where it is', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(location, 'getPosition').mockReturnValueOnce(sleep(20_000).then(() => ({ lat: 3, lng: 4 })));
+  renderHook(() => useWatchActivity(true), { wrapper });
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(store.getState().user.currentLocation).toEqual({ lat: 3, lng: 4 });
+  vi.useRealTimers();
 });
 
 test('a look lasts as long as its screen is seen', () => {

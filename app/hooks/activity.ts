@@ -18,7 +18,7 @@ import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { getIsContactsAuthorized } from '../foundation/permissions';
 import type { GeoPoint } from '../foundation/places';
 import { isWithoutUser } from '../foundation/presence';
-import { getCurrentLocale, getCurrentLocation } from '../foundation/whereabouts';
+import { getCurrentLocale, getCurrentLocation, PATIENTLY_MS } from '../foundation/whereabouts';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
@@ -82,7 +82,7 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const noteLocation = useNoteLocation();
 
   const updateLocation = async () => {
-    const location = await getCurrentLocation();
+    const location = await getCurrentLocation(PATIENTLY_MS);
     if (location) noteLocation(location);
   };
 

@@ -13,7 +13,7 @@ import {
   type PermissionAnswer,
 } from '../foundation/permissions';
 import { DAY_MS } from '../foundation/timing';
-import { getCurrentLocation } from '../foundation/whereabouts';
+import { getCurrentLocation, PATIENTLY_MS } from '../foundation/whereabouts';
 import { nativeModules } from '../platform/nativeModules';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
@@ -67,8 +67,8 @@ let wasAsked = false;
 const isNew = ({ hasPermission, wasRequested }: PermissionAnswer) => hasPermission && wasRequested;
 
 /** What is granted, app and server make use of at once. */
-async function tellPosition(dispatch: Dispatch) {
-  const location = await getCurrentLocation();
+async function tellPosition(dispatch: Dispatch, timeoutMs?: number) {
+  const location = await getCurrentLocation(timeoutMs);
   if (location) dispatch(setCurrentLocation({ location }));
   dispatch(patchProfileRequest());
 }
@@ -81,7 +81,7 @@ export function useMaybeRequestAndSavePermissions() {
     wasAsked = true;
     try {
       // In browsers many leave the second question without an answer.
-      if (isNew(await maybeRequestLocationPermission(false))) void tellPosition(dispatch);
+      if (isNew(await maybeRequestLocationPermission(false))) void tellPosition(dispatch, PATIENTLY_MS);
       if (isNew(await maybeRequestNotifPerms())) dispatch(patchProfileRequest());
     } catch (error) {
       logError(error);
