@@ -79,7 +79,7 @@ function toWatcher<Name extends RequestName>(name: Name, row: Row<Name>): Watche
   return watch(
     creator,
     typeof policy === 'object' && 'latestPer' in policy
-      ? { latestPer: ({ payload }) => policy.latestPer(payload) }
+      ? { ...policy, latestPer: ({ payload }) => policy.latestPer(payload) }
       : policy,
     worker,
   );

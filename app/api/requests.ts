@@ -43,7 +43,8 @@ export const requests = {
     fetchConvosConf: { endpoint: calls.fetchConvoActivity, policy: { debounceMs: 0 }, onlySignedIn: true },
     fetchSingleConvoConf: {
       endpoint: calls.fetchSingleConvo,
-      policy: { latestPer: ({ convoPk }) => convoPk },
+      // In a lively chat the next message comes before a slow line has brought the last one.
+      policy: { latestPer: ({ convoPk }) => convoPk, patienceMs: 5000 },
       onFailure: (error, { convoPk }) => forgetIfGone('convos', convoPk, error),
     },
     reactToPrivateMessageConf: {

@@ -55,6 +55,11 @@ test.each<[string, Policy<Ask>, string[]]>([
     { latestPer: ({ pk }: Ask) => pk },
     ['1 begins at 0', '1 begins at 50', '2 begins at 60', '1 ends at 150', '2 ends at 160'],
   ],
+  [
+    'the latest waits for the one about the same record, unless that hangs',
+    { latestPer: ({ pk }: Ask) => pk, patienceMs: 80 },
+    ['1 begins at 0', '2 begins at 60', '1 begins at 80', '1 ends at 100', '2 ends at 160', '1 ends at 180'],
+  ],
   ['the first one shuts the others out', 'leading', ['1 begins at 0', '1 ends at 100']],
   [
     'one after the other',
@@ -123,4 +128,11 @@ test.each<Policy<Ask>>([
   await vi.advanceTimersByTimeAsync(1000);
   expect(crashed).toHaveBeenCalledOnce();
   expect(events.at(-1)).toMatch('2 ends');
+});
+
+test('of those that wait for a slow one only the latest is run', async () => {
+  const { events, ask: askOne } = startOne({ latestPer: () => 'all', patienceMs: 1000 });
+  for (const pk of [1, 2, 3, 4]) askOne(pk);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(events).toEqual(['1 begins at 0', '1 ends at 100', '4 begins at 100', '4 ends at 200']);
 });

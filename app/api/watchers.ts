@@ -10,8 +10,11 @@ export type Policy<Asked = never> =
   | 'every'
   | 'latest'
   | 'leading'
-  /** Like "latest", but only runs about the same record end one another. */
-  | { latestPer: (action: Asked) => unknown }
+  /**
+   * Like "latest", but only runs about the same record end one another. With `patienceMs` they end none: the latest waits
+   * so long for the one before.
+   */
+  | { latestPer: (action: Asked) => unknown; patienceMs?: number }
   /** Each run waits for the one before, but not for ever; with `per` only for those about the same record. */
   | { inTurnMs: number; per?: (action: Asked) => unknown }
   /** Runs at once, then once more for the last action of each window. */
@@ -79,14 +82,20 @@ function* oneAfterTheOther(waiting: Channel<Action>, run: Run, limitMs: number) 
   }
 }
 
-function* queueActions(type: string, run: Run, limitMs: number, keyOf?: KeyOf) {
+function* queueActions(
+  type: string,
+  run: Run,
+  limitMs: number,
+  keyOf?: KeyOf,
+  makeBuffer = buffers.expanding<Action>,
+) {
   const queues = new Map<unknown, Channel<Action>>();
   for (;;) {
     const action = yield* take(type);
     const key = keyOf?.(action as never);
     let queue = queues.get(key);
     if (!queue) {
-      queue = channel(buffers.expanding<Action>());
+      queue = channel(makeBuffer());
       queues.set(key, queue);
       yield* fork(oneAfterTheOther, queue, run, limitMs);
     }
@@ -124,7 +133,11 @@ function startWatcher({ type, policy, worker }: Watcher) {
   if (policy === 'every') return spawn(everyAction, type, run);
   if (policy === 'latest') return spawn(latestActionPer, type, run, () => undefined);
   if (policy === 'leading') return spawn(leadingAction, type, run);
-  if ('latestPer' in policy) return spawn(latestActionPer, type, run, policy.latestPer);
+  if ('latestPer' in policy) {
+    const { latestPer, patienceMs } = policy;
+    if (!patienceMs) return spawn(latestActionPer, type, run, latestPer);
+    return spawn(actionsInTurn, type, run, patienceMs, latestPer, () => buffers.sliding<Action>(1));
+  }
   if ('inTurnMs' in policy) return spawn(actionsInTurn, type, run, policy.inTurnMs, policy.per);
   if ('throttleMs' in policy) return spawn(throttledAction, type, run, policy.throttleMs);
   return spawn(debouncedAction, type, run, policy.debounceMs);

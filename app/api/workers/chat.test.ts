@@ -130,12 +130,12 @@ test('older messages arrive whatever else happens meanwhile', async () => {
   expect(app.state().entities.convos.get(convoPk)?.messages).toEqual([90]);
 });
 
-test('two chats refresh side by side', async () => {
+test('two chats refresh side by side, and each answer counts', async () => {
   server.answerBy(line => ({ ...match, pk: Number(line.match(/convos\/(\d+)/)?.[1]) }));
   const app = startWorkers(apiRoot);
   for (const pk of [7, 8, 8]) app.dispatch(fetchSingleConvoConf.requestAction({ convoPk: pk }));
   await settled();
-  expect(app.types().filter(type => type === 'FETCH_SINGLE_CONVO_SUCCESS')).toHaveLength(2);
+  expect(app.types().filter(type => type === 'FETCH_SINGLE_CONVO_SUCCESS')).toHaveLength(3);
   expect(app.state().entities.convos.size).toBe(2);
 });
 
