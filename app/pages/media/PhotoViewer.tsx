@@ -63,7 +63,7 @@ function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
             setProgress('loaded');
           }}
           onError={() => setProgress('broken')}
-          style={styles.picture}
+          style={[styles.picture, progress === 'loaded' && styles.ground]}
         />
       </View>
     </>
@@ -212,6 +212,8 @@ const styles = StyleSheet.create({
   whole: { flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   // A browser would take it for something to be dragged elsewhere.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  // Behind a drawing that can be seen through, the page below would show.
+  ground: { backgroundColor: palette.surfaceAlt },
   // Phones keep of a photo only what its place can show, and two fingers ask for more.
   sharp: { width: '200%', height: '200%', transform: [{ scale: 0.5 }], transformOrigin: 'top left' },
   problem: { ...type.body, padding: 16, borderRadius: 8, backgroundColor: palette.surfaceAlt },
