@@ -36,6 +36,18 @@ test('without a pause every change is reported at once', () => {
   expect(report.mock.calls).toEqual([['a'], ['ab']]);
 });
 
+test('blanks around a text stay in the field, and are not searched for', () => {
+  const report = vi.fn();
+  const bar = (searchText: string) => (
+    <VXSearchBar searchText={searchText} setSearchText={report} debounceMs={0} />
+  );
+  const { rerender } = render(bar(''));
+  type(' open mic ');
+  expect(report.mock.calls).toEqual([['open mic']]);
+  rerender(bar('open mic'));
+  expect(input().value).toBe(' open mic ');
+});
+
 test("the screen's own change shows; the echo of a report does not undo what was typed since", () => {
   const bar = (searchText: string) => (
     <VXSearchBar searchText={searchText} setSearchText={() => {}} debounceMs={200} />

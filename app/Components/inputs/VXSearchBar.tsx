@@ -67,9 +67,10 @@ export const VXSearchBar = memo(function VXSearchBar({
     setText(given);
   }, [given]);
 
+  // A blank behind a name, as keyboards leave it there, is no other search: what was found stays.
   const report = (next: string) => {
-    reported.current = next;
-    latest.current(next);
+    reported.current = next.trim();
+    latest.current(reported.current);
   };
   const change = (next: string) => {
     setText(next);
