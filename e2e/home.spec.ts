@@ -209,16 +209,27 @@ test('a search for events stays as it was while one looks at another tab', async
   await expect(page.getByRole('article').first()).toBeInViewport();
 });
 
-test('whoever lands in another city finds the events there', async ({ page, context }) => {
+test('whoever lands in another city finds the events there, and nobody who is near the last one', async ({
+  page,
+  context,
+}) => {
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 34.05, longitude: -118.24 });
   await openAsMara(page);
-  await page.goto('/explore/events');
+  await tab(page, 'People').click();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('slider', { name: 'Distance' }).press('ArrowLeft');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('249 miles', { exact: true })).toBeVisible();
+  await tab(page, 'Explore').click();
+  await tab(page, 'Local Events').click();
   const first = page.getByRole('article').first();
   await expect(first).toContainText(/\d mi/);
   await expect(first).not.toContainText('Casa da Rosa');
   await leaveAndReturn(page, () => context.setGeolocation({ latitude: 38.72, longitude: -9.14 }));
   await expect(first).toContainText('Casa da Rosa');
+  await tab(page, 'Feed').click();
+  await expect(page.getByText("That's everyone for now!")).toBeVisible();
 });
 
 test('a feed that fails says so, and is there again', async ({ page }) => {

@@ -5,6 +5,7 @@ import { fetchPeep } from '../../api/endpoints/people';
 import { sendEventWithName } from '../../foundation/analytics';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { useOnLongAbsence } from '../../hooks/appState';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useOnReturn } from '../../hooks/renders';
@@ -100,11 +101,13 @@ export function usePotentials(
     if (status instanceof Error || (status === 'SUCCESS' && ids.length === 0)) fetch();
   });
 
-  // Whom one has Heyed on another device could lie here for days, and "Skip" would take the Hey back.
-  useOnLongAbsence(() => {
+  const renew = () => {
     const [inSight] = ids;
     if (inSight) dispatch(renewPotentialsRequest({ ...query, inSight }));
-  });
+  };
+  // Whom one has Heyed on another device could lie here for days, and "Skip" would take the Hey back.
+  useOnLongAbsence(renew);
+  useOnLocationSyncedWithBackend(renew);
 
   const count = ids.length;
   const lastCount = useRef(count);
