@@ -134,6 +134,8 @@ test('hints are replayed, a blocked person is forgiven, and one can leave', asyn
   await back(page).click();
   await back(page).click();
 
+  // Safari 16, the last one for some iPhones, lacks it.
+  await page.evaluate(() => Reflect.deleteProperty(URL, 'canParse'));
   await row(page, 'Frequently Asked Questions').click();
   await expect(page.getByRole('heading', { name: 'Questions & Answers' })).toBeVisible();
   await back(page).click();

@@ -5,8 +5,7 @@ import type { WebPage, WebViewProps } from './types';
 export * from './types';
 
 /** Other sites may refuse to stand inside of this one, and scripts would run with its rights. */
-export const canShow = (uri: string) =>
-  URL.canParse(uri) && new URL(uri).origin === globalThis.location?.origin;
+export const canShow = (uri: string) => uri.startsWith(`${globalThis.location?.origin}/`);
 
 const toPage = (url: string, title = ''): WebPage => ({ url, title, canGoBack: false, canGoForward: false });
 
