@@ -182,8 +182,10 @@ test('the snacks of messages go when these are removed or their chat opens', asy
   }
 });
 
-test('the snack about a notification goes when the list of notifications opens', () => {
+test('news that waits goes when the list of notifications or its chat opens', () => {
   store.dispatch(enqueueGlobalSnack({ text: 'Theo joined your crew', linkUrl: 'zephora://notifications' }));
+  store.dispatch(enqueueGlobalSnack({ text: 'Bring a towel', convoPk: 7 }));
   store.dispatch(resetNotifBadgeCount());
+  store.dispatch(showChat({ convoPk: 7 }));
   expect(shown()).toEqual(['first', 'second', 'third']);
 });

@@ -3,6 +3,7 @@ import { createAction } from '../../foundation/requestConf';
 import { isEqual } from '../equality';
 import type { Convo, Pk } from '../records';
 import { slice } from '../slice';
+import { showChat } from './convos';
 import { NOTIFICATIONS_LINK, resetNotifBadgeCount } from './notifications';
 
 /** A short banner at the top of the screen. */
@@ -95,5 +96,10 @@ export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, late
   on(resetNotifBadgeCount, state => ({
     ...state,
     snacks: state.snacks.filter(({ linkUrl }) => linkUrl !== NOTIFICATIONS_LINK),
+  })),
+  // What still waits would come once the chat is read and left.
+  on(showChat, (state, { convoPk }) => ({
+    ...state,
+    snacks: state.snacks.filter(snack => snack.convoPk !== convoPk),
   })),
 ]);
