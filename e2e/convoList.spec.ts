@@ -2,6 +2,7 @@ import { expect, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
 import { act, control, findChat } from './control';
+import { putFinger } from './finger';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -117,8 +118,12 @@ test('another kind of chats begins with its first row', async ({ page }) => {
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 1500);
   await expect(latest).not.toBeInViewport();
+  const finger = await putFinger(page, 200, 400);
+  await finger.move(0, 40);
+  await page.waitForTimeout(500);
+  await expect(chip(page, 'Group Chats')).not.toBeInViewport({ ratio: 1 });
   // More than half of the chips: the rest follows.
-  await page.mouse.wheel(0, -30);
+  await finger.lift();
   await expect(chip(page, 'Group Chats')).toBeInViewport({ ratio: 1 });
   await chip(page, 'Group Chats').click();
   await expect(latest).toBeInViewport();

@@ -49,7 +49,8 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
       drag.set(withTiming(0));
     };
 
-    const settle = debounce(() => rest(), REST_MS);
+    let numFingers = 0;
+    const settle = debounce(() => numFingers || rest(), REST_MS);
     const control = new AbortController();
     const { signal } = control;
     node.addEventListener('touchstart', ({ touches }) => begin(touches[0]), {
@@ -62,6 +63,16 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
     });
     for (const name of ['touchend', 'touchcancel'] as const) node.addEventListener(name, end, { signal });
     node.addEventListener('scroll', settle, { signal, passive: true });
+    // What a finger holds stays where it is.
+    for (const name of ['touchstart', 'touchend', 'touchcancel'] as const)
+      node.addEventListener(
+        name,
+        ({ touches }) => {
+          numFingers = touches.length;
+          settle();
+        },
+        { signal, passive: true },
+      );
     // A picture under the mouse would be dragged away in the list's place.
     node.addEventListener('dragstart', event => event.preventDefault(), { signal });
     node.addEventListener('mousedown', event => begin(event), { signal });
