@@ -123,10 +123,13 @@ test.each([
   expect(fn).toHaveBeenCalledTimes(times);
 });
 
-test('what is nearby is asked for again in another town, not around the corner', () => {
+test('what is nearby is asked for again in another town, not around the corner nor under a reader', () => {
   store.dispatch(rehydrationComplete(true));
   const fn = vi.fn();
-  renderHook(() => useOnLocationSyncedWithBackend(fn), { wrapper });
+  const { rerender } = renderHook(({ hasReadOn }) => useOnLocationSyncedWithBackend(fn, hasReadOn), {
+    wrapper,
+    initialProps: { hasReadOn: false },
+  });
   const callsAt = (lat: number) => {
     act(
       () =>
@@ -138,6 +141,10 @@ test('what is nearby is asked for again in another town, not around the corner',
   };
   // A train goes on in small steps, too.
   expect([50, 50.1, 50.2, 50.3, 50.2].map(callsAt)).toEqual([1, 1, 2, 2, 2]);
+  rerender({ hasReadOn: true });
+  expect(callsAt(51)).toBe(2);
+  rerender({ hasReadOn: false });
+  expect(fn).toHaveBeenCalledTimes(3);
 });
 
 test('a phone that has just landed may take its time to know where it is', async () => {

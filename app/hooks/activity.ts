@@ -182,8 +182,11 @@ export function useAppConfigSync() {
   }, [isPlanning]);
 }
 
-/** Calls `fn` when the server first learns where a newly signed-in user is, and when they have come to another town. */
-export function useOnLocationSyncedWithBackend(fn: () => void) {
+/**
+ * Calls `fn` when the server first learns where a newly signed-in user is, and when they have come to another town. On a
+ * train whoever has read on keeps their place until the list begins anew.
+ */
+export function useOnLocationSyncedWithBackend(fn: () => void, hasReadOn = false) {
   const isKnown = useTSelector(state => !!selectMyPeep(state)?.location_text);
   const wasSignedIn = useTSelector(state => state.statePersistence.loggedInOnInitialRehydration);
   useUpdateEffect(() => {
@@ -193,10 +196,10 @@ export function useOnLocationSyncedWithBackend(fn: () => void) {
   const town = useRef(told);
   useUpdateEffect(() => {
     const { current: last } = town;
-    if (!told || !isElsewhere(last, told)) return;
+    if (!told || hasReadOn || !isElsewhere(last, told)) return;
     town.current = told;
     if (last || wasSignedIn) fn();
-  }, [told]);
+  }, [told, hasReadOn]);
 }
 
 /** Records for how long the screen showed a person or a plan. */

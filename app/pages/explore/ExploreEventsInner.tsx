@@ -58,7 +58,7 @@ function useEvents(filter: EventsFilter, text: string) {
   useOnLocationSyncedWithBackend(() => {
     if (isEqual(wanted, query)) feed.fetchFeedInitial();
     else setQuery(wanted);
-  });
+  }, feed.hasReadOn);
   return { feed, city };
 }
 

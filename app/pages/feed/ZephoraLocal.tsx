@@ -46,7 +46,7 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
     stories.current?.reload();
   };
   // Nobody is around somebody whose place isn't known yet.
-  useOnLocationSyncedWithBackend(refresh);
+  useOnLocationSyncedWithBackend(refresh, forum.feed.hasReadOn);
 
   return (
     <ForumList
