@@ -12,7 +12,7 @@ test('a browser’s keys belong to the upper dialog, then to the one below, and 
   const open = () => {
     const view = { current: add('div') as unknown as View };
     const onEscape = vi.fn();
-    return { onEscape, ...renderHook(() => useDialogFocus(view, onEscape)) };
+    return { view, onEscape, ...renderHook(() => useDialogFocus(view, onEscape)) };
   };
   const [lower, upper] = [open(), open()];
   const escape = () => {
@@ -22,6 +22,10 @@ test('a browser’s keys belong to the upper dialog, then to the one below, and 
   expect(escape()).toEqual([0, 1]);
   upper.unmount();
   expect(escape()).toEqual([1, 1]);
+  // Another page has opened over it.
+  (lower.view.current as unknown as Element).toggleAttribute('inert');
+  expect(escape()).toEqual([1, 1]);
+  expect(fireEvent.keyDown(document.body, { key: 'Tab' })).toBe(true);
   lower.unmount();
   expect(escape()).toEqual([1, 1]);
   button.blur();

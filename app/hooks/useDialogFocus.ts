@@ -27,8 +27,8 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
     if (!elementOf()?.contains(document.activeElement)) elementOf()?.focus({ preventScroll: true });
 
     const onKeyDown = (event: KeyboardEvent) => {
-      // An alert lies above all of them and has its own keys.
-      if (open.at(-1) !== view || dialogs.current()) return;
+      // An alert lies above all of them and has its own keys, as has a page that was opened from one.
+      if (open.at(-1) !== view || dialogs.current() || elementOf()?.closest('[inert]')) return;
       if (event.key === 'Escape') {
         event.preventDefault();
         leave();
