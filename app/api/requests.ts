@@ -43,8 +43,9 @@ export const requests = {
     fetchConvosConf: { endpoint: calls.fetchConvoActivity, policy: { debounceMs: 0 }, onlySignedIn: true },
     fetchSingleConvoConf: {
       endpoint: calls.fetchSingleConvo,
-      // In a lively chat the next message comes before a slow line has brought the last one.
-      policy: { latestPer: ({ convoPk }) => convoPk, patienceMs: 5000 },
+      // In a lively chat the next message comes before a slow line has brought the last one. A banner waits no longer than
+      // five seconds for its chat, also behind a request that hangs.
+      policy: { latestPer: ({ convoPk }) => convoPk, patienceMs: 2000 },
       onFailure: (error, { convoPk }) => forgetIfGone('convos', convoPk, error),
     },
     reactToPrivateMessageConf: {
