@@ -50,7 +50,11 @@ test('a pulse that could not be set keeps its text; its answers outlive it', asy
   await set.click();
   await expect(page.getByText(/^Your Pulse couldn’t be set/)).toBeVisible();
 
-  await page.getByRole('button', { name: 'Set your pulse' }).click();
+  // It will show itself to whoever looked at another tab of their page, too.
+  await page.getByRole('tab', { name: /Post/ }).click({ force: true });
+  await page.getByRole('tab', { name: 'Feed' }).click();
+  await page.getByRole('tab', { name: 'People' }).click();
+  await page.getByRole('button', { name: 'Your pulse', exact: true }).click();
   await expect(text).toHaveValue('New here, who shows me the bay?');
   // The page below asks before the pulse is set, and hears of it afterwards.
   await control(page, '/faults', { path: '/pulses', method: 'POST', delay_ms: 500 });

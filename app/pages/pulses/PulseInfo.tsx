@@ -25,7 +25,8 @@ export default function PulseInfo() {
   const save = () => {
     dispatch(savePulseConf.requestAction(getValues()));
     close();
-    navigate('profile');
+    // The other tabs show no pulse.
+    navigate('profile', { screen: 'peepDetailTabAll' });
   };
 
   return (
