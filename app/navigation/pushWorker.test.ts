@@ -1,6 +1,9 @@
+import { fork } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { fakeServer } from '../../test/fakeServer';
 import { startWorkers } from '../../test/workers';
+import { apiRoot } from '../api/apiRoot';
 import { countConfirmed } from '../api/client';
 import { HttpError } from '../foundation/errors';
 import type { Convo, Peep } from '../state/records';
@@ -11,6 +14,8 @@ import { spaceConnect } from '../state/slices/spaces';
 import { getCurrentRoute } from './helpers';
 import { pushMessageSaga } from './pushWorker';
 
+vi.mock('../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
+vi.mock('../platform/location', () => ({ location: {} }));
 vi.mock('./helpers', () => ({ getCurrentRoute: vi.fn() }));
 vi.mock(import('../api/client'), async load => ({ ...(await load()), countConfirmed: vi.fn(() => 0) }));
 
@@ -182,4 +187,20 @@ test('in a room one hears only of the chat that lies over it', () => {
   expect(app.actions.filter(({ type }) => type === 'FETCH_SINGLE_CONVO_REQUEST')).toMatchObject([
     { payload: { convoPk: 7, markSeen: true } },
   ]);
+});
+
+test('a message is announced though the line has swallowed the question about the one before', async () => {
+  showRoute('feed');
+  fakeServer().answerWith(match);
+  const answer = fetch;
+  vi.stubGlobal('fetch', vi.fn(answer).mockReturnValueOnce(new Promise(() => {})));
+  const app = startWorkers(function* () {
+    yield* fork(apiRoot);
+    yield* fork(pushMessageSaga);
+  });
+  app.dispatch(push({ convo_id: 7 }, true, 'Are you there?'));
+  await vi.advanceTimersByTimeAsync(300);
+  app.dispatch(push({ convo_id: 7 }, true));
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ text: 'Coming?' }]);
 });
