@@ -31,7 +31,7 @@ function readPulse(call: Call) {
   const pulse = needPulse(call);
   if (!call.query.flag('include_stat_text') || pulse.peep !== call.me) return pulse;
   const count = call.world.where('pulseResponses', { pulse: pulse.pk }).length;
-  const stat_text = count > 0 ? `${count} of the people near you answered` : 'People near you can see it now';
+  const stat_text = count > 0 ? `${count} of the people near you answered` : 'Shown to people near you';
   return { ...show(call, pulse), stat_text };
 }
 
