@@ -41,6 +41,17 @@ test('a link leads each reader to the server by the address that they know', asy
   expect(body.message).toBe(`${API}/links/x7Fq or http://zephora.test/links/x7Fq`);
 });
 
+test('a map that is open when the town moves to its visitor shows the land there', async () => {
+  const get = (url: string) => app.inject({ url, headers: { cookie: world.cookie } });
+  const { sources } = (await get('/map/style.json')).json<{ sources: { composite: { tiles: string[] } } }>();
+  const visitorsTile = new URL(sources.composite.tiles[0]).pathname.replace(/%7Bz.*/, '10/550/335.pbf');
+  const before = await get(visitorsTile);
+  await mara.patch('/peeps/{me}/profile', { last_latitude: 52.5, last_longitude: 13.4 });
+  const after = await get(visitorsTile);
+  expect(after.rawPayload.length).toBeGreaterThan(before.rawPayload.length);
+  expect(after.headers['cache-control']).toBe('no-store');
+});
+
 test('an answer carries the counters that were asked for, and only those', async () => {
   const { body } = await mara.get('/peeps/{me}?__peep_meta=num_supercrushes_left,new_notif_count');
   expect(body.__peep_meta).toEqual({ num_supercrushes_left: 3, new_notif_count: 1 });
