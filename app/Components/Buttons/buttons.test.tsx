@@ -111,6 +111,20 @@ test('choices tell what was chosen, by mouse and by space bar', () => {
   expect(onChip.mock.calls).toEqual([['f']]);
 });
 
+test('who changes quickly between two choices takes the first one back', () => {
+  const onPress = vi.fn<(name: string) => void>();
+  render(
+    ['Noor', 'Vera'].map(name => (
+      <VXChip key={name} onPress={() => onPress(name)}>
+        {name}
+      </VXChip>
+    )),
+  );
+  const names = ['Noor', 'Vera', 'Noor'];
+  names.forEach(name => fireEvent.click(screen.getByRole('checkbox', { name })));
+  expect(onPress.mock.calls.flat()).toEqual(names);
+});
+
 test.each<['switch' | 'checkbox' | 'button', (isOn: boolean, turn: (isOn: boolean) => void) => ReactNode]>([
   ['switch', (isOn, turn) => <SwitchThemed value={isOn} onValueChange={turn} />],
   ['checkbox', (isOn, turn) => <VXChip selected={isOn} onPress={() => turn(!isOn)} />],

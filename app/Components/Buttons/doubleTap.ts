@@ -48,12 +48,14 @@ export function useComesAndGoes(what: boolean | string = true) {
   }, [what]);
 }
 
+let lastPress: { what?: object; timeMs: number } = { timeMs: 0 };
+
 /** For a press that the second half of a double tap would take back, or do once more to what comes next. */
 export function useCountsOnce<Given extends unknown[]>(press: (...given: Given) => void) {
-  const pressedMs = useRef(0);
+  const what = useRef(null);
   return (...given: Given) => {
-    if (now() - pressedMs.current < DOUBLE_TAP_MS) return;
-    pressedMs.current = now();
+    if (lastPress.what === what && now() - lastPress.timeMs < DOUBLE_TAP_MS) return;
+    lastPress = { what, timeMs: now() };
     press(...given);
   };
 }
