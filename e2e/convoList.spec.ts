@@ -118,6 +118,8 @@ test('another kind of chats begins with its first row', async ({ page }) => {
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 1500);
   await expect(latest).not.toBeInViewport();
+  // A finger on a list that still moves takes it further along.
+  await page.waitForTimeout(500);
   const finger = await putFinger(page, 200, 400);
   await finger.move(0, 40);
   await page.waitForTimeout(500);

@@ -48,14 +48,16 @@ export function useComesAndGoes(what: boolean | string = true) {
   }, [what]);
 }
 
-let lastPress: { what?: object; timeMs: number } = { timeMs: 0 };
+let lastPress: { what?: object; timeMs: number; changes: number } = { timeMs: 0, changes };
 
 /** For a press that the second half of a double tap would take back, or do once more to what comes next. */
 export function useCountsOnce<Given extends unknown[]>(press: (...given: Given) => void) {
   const what = useRef(null);
   return (...given: Given) => {
-    if (lastPress.what === what && now() - lastPress.timeMs < DOUBLE_TAP_MS) return;
-    lastPress = { what, timeMs: now() };
+    const isSecondHalf = lastPress.what === what && now() - lastPress.timeMs < DOUBLE_TAP_MS;
+    // Where something has come or gone in between, the guard over all taps has let this one through.
+    if (isSecondHalf && lastPress.changes === changes) return;
+    lastPress = { what, timeMs: now(), changes };
     press(...given);
   };
 }
