@@ -53,26 +53,17 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
     const settle = debounce(() => numFingers || rest(), REST_MS);
     const control = new AbortController();
     const { signal } = control;
-    node.addEventListener('touchstart', ({ touches }) => begin(touches[0]), {
-      signal,
-      passive: true,
-    });
-    node.addEventListener('touchmove', event => move(event, event.touches[0]), {
-      signal,
-      passive: false,
-    });
-    for (const name of ['touchend', 'touchcancel'] as const) node.addEventListener(name, end, { signal });
-    node.addEventListener('scroll', settle, { signal, passive: true });
-    // What a finger holds stays where it is.
+    const touch = ({ type, touches }: TouchEvent) => {
+      if (type === 'touchstart') begin(touches[0]);
+      else end();
+      // What a finger holds stays where it is.
+      numFingers = touches.length;
+      settle();
+    };
     for (const name of ['touchstart', 'touchend', 'touchcancel'] as const)
-      node.addEventListener(
-        name,
-        ({ touches }) => {
-          numFingers = touches.length;
-          settle();
-        },
-        { signal, passive: true },
-      );
+      node.addEventListener(name, touch, { signal, passive: true });
+    node.addEventListener('touchmove', event => move(event, event.touches[0]), { signal, passive: false });
+    node.addEventListener('scroll', settle, { signal, passive: true });
     // A picture under the mouse would be dragged away in the list's place.
     node.addEventListener('dragstart', event => event.preventDefault(), { signal });
     node.addEventListener('mousedown', event => begin(event), { signal });
