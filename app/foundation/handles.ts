@@ -1,7 +1,10 @@
 export const HANDLE_MAX_LEN = 30;
 
-/** The handle being typed at the end of a text; its group is absent right after the "@". */
-export const HANDLE_AUTOCOMPLETE_REGEX = /@([a-zA-Z0-9_.]{1,30})?$/;
+/**
+ * The handle being typed at the end of a text; its group is absent right after the "@". People are also found by their
+ * names, which hold letters that handles don't.
+ */
+export const HANDLE_AUTOCOMPLETE_REGEX = /@([\p{L}\p{M}0-9_.]{1,30})?$/u;
 export const HANDLE_CHARS_REGEX = /([a-zA-Z0-9_.]{2,30})$/;
 
 /** The handle being typed just before the cursor. */

@@ -67,6 +67,7 @@ test('only keys change their case', () => {
 test.each([
   ['hi @ada', 7, 'ada'],
   ['hi @ada!', 6, 'ad'],
+  ['hi @Zoë', 7, 'Zoë'],
   ['hi @', 4, ''],
   ['hi @ada ', 8, ''],
   ['@ada', 0, ''],
@@ -79,6 +80,7 @@ test.each([
   ['Ask @no|or. Now', 'Ask @mara |. Now'],
   ['@ma|I think so', '@mara |I think so'],
   ['@mara.|', '@mara |'],
+  ['@Zoë| and I', '@mara | and I'],
 ])('choosing "mara" in %j leaves %j', (typed, left) => {
   const cursor = typed.indexOf('|');
   const written = insertHandle(typed.replace('|', ''), cursor, 'mara', word =>
