@@ -315,6 +315,21 @@ test('on a small phone, whoever writes to a group sees what was said last', asyn
   await expect(field(page)).toBeInViewport({ ratio: 1 });
 });
 
+test('on a small phone the hint about notifications leaves its room to messages while one writes', async ({
+  context,
+}) => {
+  const { page } = await openChat(context, 'Mara', 'Juno');
+  await page.setViewportSize({ width: 360, height: 640 });
+  const hint = page.getByText('Enable notifications');
+  await expect(hint).toBeVisible();
+  await field(page).click();
+  await page.evaluate(() => {
+    Object.defineProperty(window.visualViewport, 'height', { value: 380 });
+    window.visualViewport?.dispatchEvent(new Event('resize'));
+  });
+  await expect(hint).toBeHidden();
+});
+
 test('a chat ends above an iPhone’s keyboard, which covers the page', async ({ context }) => {
   await context.addInitScript(() => {
     const supports = CSS.supports.bind(CSS);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { fetchSingleConvo } from '../../../api/endpoints/chat';
+import { GivesWay } from '../../../Components/frame/GivesWay';
 import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
 import { MessageList } from '../../../Components/messages/MessageList';
@@ -98,7 +99,11 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
             areMembersShown={areMembersShown}
             onToggleMembers={() => setAreMembersShown(!areMembersShown)}
           />
-          {!isOver && convo?._model_type === 'Match' && <NotificationBanner peepId={convo.peep} />}
+          {!isOver && convo?._model_type === 'Match' && (
+            <GivesWay>
+              <NotificationBanner peepId={convo.peep} />
+            </GivesWay>
+          )}
         </>
       }
       // What is being sent shows there already.
