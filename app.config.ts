@@ -137,6 +137,7 @@ export default (): ExpoConfig => ({
     './plugins/withKeptLinks',
     './plugins/withLineLimits',
     './plugins/withNewestIntent',
+    './plugins/withNothingLeft',
     './plugins/withOneDirection',
     './plugins/withPassingPhotos',
     './plugins/withPickedVideos',

@@ -8,7 +8,10 @@ export type Unsubscribe = () => void;
 export interface Push {
   /** The device's push address; fails with code "messaging/unregistered" when the device is not registered. */
   getToken(): Promise<string>;
-  /** Ends the address: nothing that is sent there arrives any more. The next question for one makes another. */
+  /**
+   * Ends the address: nothing that is sent there arrives any more. The next question for one makes another. Phones also
+   * forget the notices that still show, and what web pages in the app have kept.
+   */
   deleteToken(): Promise<void>;
   requestPermission(): Promise<string>;
   isRegistered(): boolean;
