@@ -17,7 +17,7 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await button('Post').click();
   for (const text of ['Lost: one glove', 'Lost: one left glove']) {
     await page.getByPlaceholder('Tap to write').fill(text);
-    await page.route('**/forum_threads', dropAnswer, { times: 3 });
+    await page.route('**/forum_threads', dropAnswer, { times: 8 });
     await button('POST').click();
     await expect(page.getByText('Your post may not be sent yet: no answer came.')).toBeVisible();
   }
@@ -96,7 +96,7 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await page.getByRole('textbox', { name: 'Question' }).fill('Tomato or lentil?');
   await button('CREATE').click();
   await page.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('Lentil');
-  await page.route('**/convos', dropAnswer, { times: 3 });
+  await page.route('**/convos', dropAnswer, { times: 8 });
   await page.getByRole('button', { name: 'Join Group Chat' }).click();
   await expect(page.getByText('Your group chat may not be saved yet')).toBeVisible();
   await page.goBack();
@@ -164,7 +164,7 @@ test('an event stands where and for whom it was made, and its maker may mute or 
   await choosePlace();
   const name = page.getByRole('textbox', { name: 'Name' });
   await name.fill('Soup for some');
-  await page.route('**/plans', dropAnswer, { times: 3 });
+  await page.route('**/plans', dropAnswer, { times: 8 });
   await button('create plan').click();
   await expect(page.getByText('Your event may not be saved yet')).toBeVisible();
   await name.fill('Soup for all');

@@ -146,17 +146,21 @@ test('a post that got through unseen gives way to what its author writes then', 
   const flags = { isMarketplace: false, notifyOnCreate: false, showOnTimeline: true };
   const post = (text: string, bubbleId: number) =>
     forum.postThread(mara, { ...flags, text, bubbleId, formKey: 'post' });
-  let numLost = 3;
+  let isLost = true;
+  // The pauses between two tries take no time.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.setTimerTickMode('nextTimerAsync');
   vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
     const answer = await fetchFromServer(...request);
-    if (numLost-- > 0) throw new TypeError('Failed to fetch');
+    if (isLost) throw new TypeError('Failed to fetch');
     return answer;
   });
   await expect(post('Lost: a glove', 1)).rejects.toThrow();
-  numLost = 3;
   await expect(post('Lost: a red glove', 1)).rejects.toThrow();
+  isLost = false;
   const { entities, result } = await post('Lost: a red glove', 7);
   expect(entities.forumThreads?.[result]).toMatchObject({ bubble: 7, message: 'Lost: a red glove' });
+  vi.useRealTimers();
   vi.stubGlobal('fetch', fetchFromServer);
   const lost = async (bubble_id: number) => {
     const { results } = await zephoraJsonGet<{ results: { message?: string }[] }>(

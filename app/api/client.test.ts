@@ -266,12 +266,16 @@ test.each([
   expect(server.calls.map(({ line }) => line)).toEqual(lines);
 });
 
-test.each([200, 500])(
-  'what is switched back goes out after the answer to the first press (%s)',
-  async status => {
+test.each([
+  ['switched', 200, zephoraJsonSwitch],
+  ['switched', 500, zephoraJsonSwitch],
+  ['changed', 200, zephoraJsonPost],
+])(
+  'what is %s back goes out after the answer to the first press (%i)',
+  async (_, status, change: typeof zephoraJsonPost) => {
     server.answerWith({}, status);
     const [first, second] = ['UP', 'NEUTRAL'].map(choice =>
-      zephoraJsonSwitch('/forum_threads/7/likes', { status: choice }, ME).catch(() => {}),
+      change('/forum_threads/7/likes', { status: choice }, ME, { patch: true }).catch(() => {}),
     );
     await first;
     expect(server.calls.map(({ body }) => body)).toEqual([{ status: 'UP' }]);
@@ -292,7 +296,8 @@ test('what is switched about another record doesn’t wait, though its path is t
 test.each([
   ['made', 3, () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
   ['written', 8, () => zephoraJsonPost('/messages', { text: 'Soup?' }, ME, { isPatient: true })],
-  ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
+  ['filled in', 8, () => zephoraJsonPost('/plans', { name: 'Stew' }, ME, { formKey: 'stew' })],
+  ['changed', 3, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
   ['switched', 3, () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
   ['liked', 8, () => zephoraJsonSwitch('/posts/7/likes', { status: 'UP' }, ME, { isPatient: true })],
   ['removed', 3, async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],

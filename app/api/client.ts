@@ -32,7 +32,7 @@ export interface RequestOptions {
   patch?: boolean;
   /** Of the form that makes something new: the same until that has worked. */
   formKey?: string;
-  /** For what stands on the screen already while it is sent, and holds nobody up: it is tried for longer. */
+  /** For what holds nobody up while it is sent: it stands on the screen already, or in a form. It is tried for longer. */
   isPatient?: boolean;
   /** For what can't be changed once it is made: whether the answer is what was sent. */
   isAsSent?: (answer: RawBody) => boolean;
@@ -266,7 +266,6 @@ async function postOnce<Body>(
 /** The pauses before each further try of a change whose answer got lost. */
 const RETRIES = {
   never: [],
-  once: [0],
   /** Both tries may have met the same cut. */
   twice: [0, CUT_MS],
   /** A train leaves a tunnel after some seconds. */
@@ -311,12 +310,13 @@ export function zephoraJsonPost<Body = RawBody>(
   requester: Requester | null,
   options: RequestOptions = {},
 ): Promise<Body> {
+  const { patch, formKey, isPatient = !!formKey } = options;
+  // Sent again out of its turn, it could take back a newer change.
+  if (patch) return zephoraJsonSwitch(path, body, requester, { patch, isPatient });
   const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, options, limitMs);
   const send = () => {
-    // Sent again later, a change could take back a newer one.
-    if (options.patch) return insist('once', requester, ask);
     // Where a server heeds no keys, others would read a message twice.
-    const how = !makesOnce ? 'never' : options.isPatient ? 'patiently' : 'twice';
+    const how = !makesOnce ? 'never' : isPatient ? 'patiently' : 'twice';
     // Nobody waits for an upload of many minutes twice.
     return insist(how, requester, ask, LONGEST_PHOTO_MS);
   };
@@ -334,13 +334,13 @@ export function zephoraJsonSwitch<Body = RawBody>(
   path: string,
   body: unknown,
   requester: Requester | null,
-  { about = '', isPatient }: { about?: unknown } & Pick<RequestOptions, 'isPatient'> = {},
+  { about = '', isPatient, patch }: { about?: unknown } & Pick<RequestOptions, 'isPatient' | 'patch'> = {},
 ): Promise<Body> {
   const checkSession = followSession(requester);
   const key = `${path} ${about}`;
   const answer = Promise.race([turns.get(key), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
-    const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
+    const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, { patch }, limitMs);
     return insist(isPatient ? 'patiently' : 'twice', requester, ask);
   });
   const end = () => {};

@@ -87,19 +87,20 @@ const send =
 export const post = send(false);
 export const patch = send(true);
 
-interface Toggle<P, R> extends Pick<Call<P, R>, 'path' | 'body' | 'answer'> {
+interface Toggle<P, R> extends Pick<Call<P, R>, 'path' | 'body' | 'isPatient' | 'answer'> {
   /** The record that it is about, when the path doesn't tell: changes of others don't wait for it. */
   per?: (payload: P) => Pk;
 }
 
 /** A post that says how things shall be: said twice it changes no more, and another one may soon take it back. */
 export const toggle =
-  <P, R>({ path, body, per, answer }: Toggle<P, R>): Endpoint<P, R> =>
+  <P, R>({ path, body, per, isPatient, answer }: Toggle<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
     const me = meOf(requester);
     return answer(
       await zephoraJsonSwitch(path(payload, me), body?.(payload, me) ?? {}, requester, {
         about: per?.(payload),
+        isPatient,
       }),
       payload,
       me,

@@ -135,6 +135,7 @@ export const fetchSubble: EndpointOf<'fetchSubbleConf'> = get({
 
 export const postBubbleSuggestion: Endpoint<{ name: string }, NormalizedResponse<Pk>> = post({
   path: () => '/forum_threads',
+  isPatient: true,
   body: ({ name }, me) => ({ peep_id: me, bubble_suggestion: { name } }),
   answer: one(Schemas.FORUM_THREAD),
 });

@@ -101,6 +101,7 @@ export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
 
 export const patchHuddle: Endpoint<Partial<HuddleForm> & ByConvo, NormalizedResponse<Pk>> = patch({
   path: ({ convoPk }) => `/convos/${convoPk}`,
+  isPatient: true,
   body: huddle => ({
     name: huddle.name,
     description: huddle.description,

@@ -115,6 +115,7 @@ export const patchProfile: Endpoint<
 
 export const postProfileEdit: EndpointOf<'postProfileEditConf'> = toggle({
   path: (_, me) => `/peeps/${me}/profile`,
+  isPatient: true,
   body: edit =>
     paramsWithMeta({
       gender: edit.gender,

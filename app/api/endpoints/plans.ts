@@ -57,7 +57,8 @@ export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (
     child_plans: containedPlanViews,
   };
   const path = existingPlanId ? `/plans/${existingPlanId}` : isContainer ? '/plans/containers' : '/plans';
-  return toPlan(await zephoraJsonPost(path, body, requester, { patch: !!existingPlanId, formKey }));
+  const options = { patch: !!existingPlanId, formKey, isPatient: true };
+  return toPlan(await zephoraJsonPost(path, body, requester, options));
 };
 
 export const fetchPlan: EndpointOf<'fetchPlanConf'> = get({
@@ -87,6 +88,7 @@ export const deletePlan = remove<{ planId: Pk }>(
 
 export const respondToPlan: Endpoint<{ planId: Pk; text: string }, NormalizedResponse<Pk>> = post({
   path: ({ planId }) => `/plans/${planId}/responses`,
+  isPatient: true,
   body: ({ text }) => ({ text }),
   answer: one(Schemas.PLAN_RESPONSE),
 });
@@ -98,6 +100,7 @@ export const fetchPlace: EndpointOf<'fetchPlaceConf'> = get({
 
 export const savePulse: EndpointOf<'savePulseConf'> = toggle({
   path: () => '/pulses',
+  isPatient: true,
   body: ({ peep, text }) => ({ peep, text }),
   answer: toPulse,
 });
@@ -116,6 +119,7 @@ export const expirePulse: EndpointOf<'expirePulseConf'> = post({
 
 export const respondToPulse: Endpoint<{ pulsePk: Pk; text: string }, NormalizedResponse<Pk>> = post({
   path: ({ pulsePk }) => `/pulses/${pulsePk}/responses`,
+  isPatient: true,
   body: ({ text }) => ({ text }),
   answer: one(Schemas.PULSE_RESPONSE),
 });
