@@ -4,10 +4,11 @@ import { Keyboard, Platform, TextInput, type ScrollView, type View } from 'react
 import { measureInWindow } from './measure';
 
 /**
- * An iPhone scrolls to the line in which one begins to write, and stays there: the next ones would go behind the
- * keyboard. So all of the field rises above it, and one that is too tall by as much as it grows.
+ * For what scrolls around text fields. Android follows what one writes by itself. An iPhone scrolls to the line in which
+ * one begins to write, and stays there: the next ones would go behind the keyboard. So all of the field rises above it,
+ * and one that is too tall by as much as it grows. On both, what appears below the field comes into sight.
  */
-function useInSightIOS() {
+export function useFieldInSight(): object {
   const scroller = useRef<View & ScrollView>(null);
   const content = useRef<View>(null);
   const contentHeight = useRef(0);
@@ -27,11 +28,9 @@ function useInSightIOS() {
         const scrolled = frame.y - page.y;
         const room = Math.min(frame.height, keyboard.screenY - frame.y);
         const hidden = end - scrolled - room;
+        const risen = Platform.OS === 'ios' ? Math.min(hidden, Math.max(grownBy, top - scrolled)) : 0;
         // Whatever appears below it, the field itself stays.
-        const by = Math.max(
-          Math.min(hidden, Math.max(grownBy, top - scrolled)),
-          Math.min(hidden + said, top - scrolled),
-        );
+        const by = Math.max(risen, said && Math.min(hidden + said, top - scrolled));
         if (by > 0) scroller.current?.scrollTo({ y: scrolled + by, animated: !grownBy });
       });
     });
@@ -40,6 +39,8 @@ function useInSightIOS() {
     ref: scroller,
     innerViewRef: content,
     onKeyboardDidShow: () => raise(0),
+    // Android's keyboard says nothing when one goes on to the next field.
+    onFocus: Platform.OS === 'android' ? () => raise(0) : undefined,
     onContentSizeChange(_width: number, height: number) {
       const before = contentHeight.current;
       contentHeight.current = height;
@@ -48,7 +49,3 @@ function useInSightIOS() {
     },
   };
 }
-
-/** For what scrolls around text fields. Android follows what one writes by itself. */
-export const useFieldInSight: () => object | undefined =
-  Platform.OS === 'ios' ? useInSightIOS : () => undefined;
