@@ -131,7 +131,7 @@ function EventList({
         feed={feed}
         outlines={outlines}
         segments={segmented}
-        emptyText={`No ${title} matched your search`}
+        emptyText={text ? `No ${title} matched your search` : undefined}
       />
     </View>
   );

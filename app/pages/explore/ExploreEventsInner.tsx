@@ -118,7 +118,7 @@ export function ExploreEventsInner({ datePresets, eventsFilter, setEventsFilter 
       </ChipRow>
       <SearchList
         feed={feed}
-        emptyText="Nothing matches your search"
+        emptyText={text ? 'Nothing matches your search' : 'No events here'}
         ListFooterComponent={
           <>
             <FirstPageState feed={feed} of="cards" />

@@ -20,33 +20,50 @@ interface Search {
   /** Where the text goes; an empty one is left out unless the server insists on it. */
   searchKey?: string;
   sendsEmptyText?: boolean;
-  emptyText: string;
+  emptyText?: string;
+  /** Takes its place once somebody has searched. */
+  notFoundText?: string;
   outlines?: OutlineShape;
 }
 
 /** A tab that lists what the page searches for. */
-const searchTab = ({ path, query, searchKey = 'q', sendsEmptyText = false, emptyText, outlines }: Search) =>
+const searchTab = ({
+  path,
+  query,
+  searchKey = 'q',
+  sendsEmptyText = false,
+  emptyText,
+  notFoundText = emptyText,
+  outlines,
+}: Search) =>
   function SearchTab() {
     const text = useSearchedText();
     const params = useMemo(
       () => ({ ...query, [searchKey]: text || (sendsEmptyText ? '' : undefined) }),
       [text],
     );
-    return <SearchList feed={useFeedFetch(path, params)} emptyText={emptyText} outlines={outlines} />;
+    return (
+      <SearchList
+        feed={useFeedFetch(path, params)}
+        emptyText={text ? notFoundText : emptyText}
+        outlines={outlines}
+      />
+    );
   };
 
 export const ExploreAll = searchTab({
   path: '/explore',
   query: { limit: 14 },
   outlines: 'sections',
-  emptyText:
+  emptyText: 'Nothing here yet\n\nCreate something with the plus button!',
+  notFoundText:
     "Nothing matched your search\n\nTry searching for the name of an Event, Community, or person. If you can't find what you're looking for, create your own with the plus button!",
 });
 
 export const ExploreGroups = searchTab({
   path: '/explore/groups',
   query: { limit: 13 },
-  emptyText: 'Nothing matches your search',
+  notFoundText: 'Nothing matches your search',
 });
 
 export const HuddleList = searchTab({
@@ -60,7 +77,8 @@ export const PeepList = searchTab({
   path: '/search/',
   query: { limit: 20, entity_type: 'peeps' },
   sendsEmptyText: true,
-  emptyText: 'No one matches this search',
+  emptyText: 'No one here yet',
+  notFoundText: 'No one matches this search',
 });
 
 const periods = [
@@ -91,7 +109,9 @@ export function ExploreFestivals() {
       <SearchList
         feed={feed}
         outlines="banners"
-        emptyText="Nothing matches your search, try searching in another location!"
+        emptyText={
+          text ? 'Nothing matches your search, try searching in another location!' : 'No festivals here'
+        }
       />
     </View>
   );
