@@ -8,7 +8,7 @@ import { expect, test, vi } from 'vitest';
 
 import type { FeedPage } from '../../api/feedPages';
 import type { MapBounds } from '../../foundation/places';
-import { DAY_MS } from '../../foundation/timing';
+import { DAY_MS, MINUTE_MS } from '../../foundation/timing';
 import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { loginSuccess } from '../../state/slices/user';
@@ -84,6 +84,15 @@ test('on the return to a map its events are looked at again, and it may move on 
   expect(dispatch).toHaveBeenCalledWith(
     expect.objectContaining({ type: 'FETCH_PLAN_REQUEST', payload: { planId: 2 } }),
   );
+});
+
+test('a map that stays open shows within a minute who has arrived', async () => {
+  getFeed.mockResolvedValue(page(1));
+  const { view, wait } = show();
+  await wait(2000);
+  getFeed.mockResolvedValue(page(1, 2));
+  await wait(MINUTE_MS);
+  expect(view.current.kept).toEqual(page(1, 2).result);
 });
 
 test('whoever asked for more events is not sent as many places', async () => {

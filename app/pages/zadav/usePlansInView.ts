@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { getTzUnawareDateStr } from '../../foundation/dates';
 import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
 import { useOnLongAbsence } from '../../hooks/appState';
-import { usePresent } from '../../hooks/present';
+import { useEachMinute, usePresent } from '../../hooks/present';
 import { useOnReturn } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -50,6 +50,8 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
   // Others have called off events meanwhile, and made new ones.
   useOnReturn(renew);
   useOnLongAbsence(renew);
+  // Friends who want to meet leave the map open and wait for one another.
+  useEachMinute(renew);
 
   const [wanted, setWanted] = useState({ path, query, count: WANTED });
   if (wanted.path !== path || wanted.query !== query) setWanted({ path, query, count: WANTED });
