@@ -79,6 +79,16 @@ test('those who run a festival change its page and its members', async ({ page }
   await expect(page.getByText('Successfully removed Theo')).toBeVisible();
 });
 
+test('whoever joins stands in the moderators’ tools within a minute', async ({ page }) => {
+  await page.clock.install();
+  await signInQuietly(page, 'Juno', {}, '/bubbles/11');
+  await shown(page, 'button', 'Mod tools').click();
+  await expect(page.getByRole('article', { name: 'Tomas' })).toBeVisible();
+  await act(page, 'noor', '/peeps/{me}/bubbles', { bubble_id: 11, access_level: 'STANDARD' });
+  await page.clock.fastForward(60_000);
+  await expect(page.getByRole('article', { name: 'Noor' })).toBeVisible();
+});
+
 test('moderators can send members away, but not those who run the place', async ({ page }) => {
   await signInQuietly(page, 'Theo');
   const mod = { peep_id: 2, access_level: 'MOD' };

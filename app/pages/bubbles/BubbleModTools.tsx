@@ -63,7 +63,7 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
   // Others may give somebody another role meanwhile, the user too.
   useRecordFetch(fetchBubbleSingle, { bubbleId });
   useEachMinute(() => {
-    if (isMod(accessLevel)) void members.lookAgain();
+    if (isMod(accessLevel)) void members.takeInNews();
   });
   return (
     <View style={commonStyles.flex}>
