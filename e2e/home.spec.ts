@@ -213,9 +213,11 @@ test('whoever lands in another city finds the events there, and nobody who is ne
   page,
   context,
 }) => {
-  await context.grantPermissions(['geolocation']);
-  await context.setGeolocation({ latitude: 34.05, longitude: -118.24 });
   await openAsMara(page);
+  await expect(postBy(page, 'Vera')).toBeVisible();
+  // In the settings beside the address of the page.
+  await context.setGeolocation({ latitude: 34.05, longitude: -118.24 });
+  await context.grantPermissions(['geolocation']);
   await tab(page, 'People').click();
   await page.getByRole('button', { name: 'Filter' }).click();
   await page.getByRole('slider', { name: 'Distance' }).press('ArrowLeft');

@@ -21,6 +21,7 @@ import { isWithoutUser } from '../foundation/presence';
 import { getCurrentLocale, getCurrentLocation, PATIENTLY_MS } from '../foundation/whereabouts';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
+import { permissions } from '../platform/permissions';
 import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
 import type { Pk } from '../state/records';
@@ -120,9 +121,14 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
     if (runNow && !isWithoutUser()) onForeground();
   });
   const onReturn = useEffectEvent(fetchNews);
+  const onLocationAllowed = useEffectEvent(updateLocation);
   useEffect(() => {
     onMount();
-    const endings = [push.onReturn(() => onReturn()), onOutdated(() => onReturn())];
+    const endings = [
+      push.onReturn(() => onReturn()),
+      onOutdated(() => onReturn()),
+      permissions.onLocationAllowed(() => void onLocationAllowed()),
+    ];
     return () => endings.forEach(end => end());
   }, []);
   useOnAppForeground(onForeground);

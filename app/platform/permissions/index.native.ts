@@ -69,4 +69,5 @@ export const permissions: Permissions = {
   checkNotifications: async () => ({ ...(await checkNotifications()) }),
   requestNotifications: async options => ({ ...(await requestNotifications(options)) }),
   openSettings: () => openSettings(),
+  onLocationAllowed: () => () => {},
 };

@@ -84,4 +84,15 @@ export const permissions: Permissions = {
     return notifications(notificationState());
   },
   openSettings: async () => {},
+  onLocationAllowed(listener) {
+    const end = new AbortController();
+    navigator.permissions?.query({ name: 'geolocation' }).then(
+      status =>
+        status.addEventListener('change', () => status.state === 'granted' && listener(), {
+          signal: end.signal,
+        }),
+      () => {},
+    );
+    return () => end.abort();
+  },
 };

@@ -23,4 +23,6 @@ export interface Permissions {
   checkNotifications(): Promise<NotificationPermission>;
   requestNotifications(options: ('alert' | 'sound' | 'badge')[]): Promise<NotificationPermission>;
   openSettings(): Promise<void>;
+  /** Calls `listener` when somebody allows the position beside the address of a browser's page, which they never leave. */
+  onLocationAllowed(listener: () => void): () => void;
 }
