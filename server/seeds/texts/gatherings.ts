@@ -159,4 +159,18 @@ export const gatherings: SeedGathering[] = [
     going: 5,
     lines: ['Mine looked like a shoe', 'It tasted like a dumpling!'],
   },
+  {
+    by: 'kofi',
+    name: 'First in line for Moonhouse',
+    text: 'The queue starts at our thermos. Soup, blankets and a deck of cards until the doors open.',
+    place: 'The Water Tank',
+    day: 2,
+    hour: 10,
+    lasts: 2,
+    isOpen: true,
+    icon: 2,
+    bubble: 'Moonhouse',
+    going: 4,
+    lines: ['Who brings the soup?', 'Who brings the spoons?'],
+  },
 ];
