@@ -18,6 +18,9 @@ const [YOUNGEST, OLDEST] = PEEP_AGE_RANGE_FILTER;
 const AGE_STEP = 4;
 const GENDERS = GENDER_FILTER.map(({ value, label }) => ({ key: value, title: label }));
 
+/** Whoever has refused it would read so each time they look for another age. */
+let wasAskedForPosition = false;
+
 /** Narrows a card stack by gender, distance and age. */
 export default function PotentialFilterModal({ route }: ScreenProps<'potentialFilterModal'>) {
   const { initialFilter, navigateToScreenKey } = route.params;
@@ -25,7 +28,11 @@ export default function PotentialFilterModal({ route }: ScreenProps<'potentialFi
   const [{ local, ageRange, milesAway }, setFilter] = useState(initialFilter);
   const change = (part: typeof initialFilter) => setFilter(last => ({ ...last, ...part }));
   const askForPosition = useAskForPosition();
-  useEffect(() => void askForPosition().catch(logError), [askForPosition]);
+  useEffect(() => {
+    if (wasAskedForPosition) return;
+    wasAskedForPosition = true;
+    askForPosition().catch(logError);
+  }, [askForPosition]);
 
   const ageText = ageRange?.join(' - ') ?? 'Everyone';
   return (
