@@ -5,12 +5,14 @@ import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 
 import { dragEndsPress } from '../../Components/Buttons/dragEndsPress';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { PageSwipeContext } from '../../Components/frame/Pager';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { BottomSheetAnimValueContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
 import { useRecordLook } from '../../hooks/activity';
 import { belowSheetEdge } from '../../hooks/mapSheet';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { useInert } from '../../hooks/useInert';
@@ -33,6 +35,7 @@ const CORNER_STEP = 20;
 interface SlotProps extends Motion {
   planId: Pk;
   number: number;
+  isLast: boolean;
   /** It has the screen; `isCurrent` follows when there is time for all that comes with it. */
   isOnScreen: boolean;
   isCurrent: boolean;
@@ -43,7 +46,7 @@ interface SlotProps extends Motion {
 }
 
 const Slot = memo(function Slot(props: SlotProps) {
-  const { planId, number, isOnScreen, isCurrent, isOpen, pull, onTurn, onClose } = props;
+  const { planId, number, isLast, isOnScreen, isCurrent, isOpen, pull, onTurn, onClose } = props;
   const { position, shake, pullX, pullY, fingerX, fingerY } = props;
   const { width, height } = useWindowDimensions();
   const style = useAnimatedStyle(() => {
@@ -83,6 +86,15 @@ const Slot = memo(function Slot(props: SlotProps) {
           onClose={onClose}
         />
       )}
+      {/* Fingers press a story's side, which a screen reader can't find. */}
+      {!isLast && (
+        <PressableOpacity
+          aria-label="Next story"
+          tabIndex={-1}
+          onPress={() => onTurn(1)}
+          style={styles.unseen}
+        />
+      )}
     </Animated.View>
   );
 });
@@ -113,6 +125,10 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   useKeys({ ArrowRight: () => turn(1), ArrowLeft: () => turn(-1), ArrowDown: close });
   const screen = useRef<View>(null);
   useDialogFocus(screen, close);
+  useUpdateEffect(() => {
+    // In a browser, what had the focus has left with its story.
+    if (Platform.OS === 'web') screen.current?.focus();
+  }, [index]);
 
   const pagerStyle = useAnimatedStyle(() => {
     const away = 1 - opening.get();
@@ -157,6 +173,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
                     key={planIds[number]}
                     planId={planIds[number]}
                     number={number}
+                    isLast={number === planIds.length - 1}
                     isOnScreen={number === index}
                     isCurrent={number === current}
                     isOpen={isOpen}
@@ -183,5 +200,6 @@ const styles = StyleSheet.create({
   // While the viewer shrinks, the neighbours would show beside the story.
   pager: { flex: 1, overflow: 'hidden' },
   slot: { overflow: 'hidden', backgroundColor: palette.background },
+  unseen: { position: 'absolute', bottom: 8, left: 8, width: 1, height: 1 },
   loading: { position: 'absolute', right: 24, top: 108 },
 });
