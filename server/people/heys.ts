@@ -33,6 +33,15 @@ export const hasHeyed = (view: View, peep: Pk) =>
   !decisionOn(view, view.me, peep) &&
   !matchOf(view.world, view.me, peep);
 
+/** Somebody's last Super Hey, until the viewer answers it. A pass that came before is no answer. */
+export function pendingSuperHey(view: View, peep: Pk) {
+  const { world, me } = view;
+  const hey = decisionOn(view, peep, me);
+  const answer = decisionOn(view, me, peep);
+  if (!hey?.is_positive || (answer && answer.pk > hey.pk) || matchOf(world, me, peep)) return undefined;
+  return world.where('crushes', { peep_from: peep, peep_to: me }).at(-1);
+}
+
 /** Whoever doesn't tell where they are looks around from the middle of the town. */
 export const kmAway = ({ world, me }: View, peep: Pk) =>
   kmBetween(

@@ -37,6 +37,8 @@ test('asking back makes two friends, and each sees the other as one', async () =
 });
 
 test('a chat opens when both have said Hey, with the Super Hey as its first message', async () => {
+  // A pass that came before is no answer.
+  await sam.post('/peeps/{me}/crush/', { is_positive: false, peep_to_id: mara.pk });
   const hey = { is_positive: true, is_super: true, super_text: 'Soup?', peep_to_id: sam.pk };
   const first = await mara.post('/peeps/{me}/crush/?__peep_meta=num_supercrushes_left', hey);
   expect(first.body).toEqual({ __peep_meta: { num_supercrushes_left: 2 } });

@@ -5,7 +5,7 @@ import { timelineOf } from '../forum/timeline';
 import { canSee, currentStory } from '../plans/rules';
 import { seen } from '../rights';
 import { kmBetween, pksOf, type Shape, type View } from '../show/view';
-import { canSuperHey, hasHeyed } from './heys';
+import { canSuperHey, pendingSuperHey } from './heys';
 import { ownRoomOf, settingsOf } from './person';
 import { friendshipStatus, friendsOf, isBlocked, livePulse, matchOf, mutualFriends } from './relations';
 
@@ -52,7 +52,7 @@ export const peepShape: Shape<'peeps'> = {
           }),
     };
     if (steps > 0) return shown;
-    const superHey = isMe ? undefined : world.find('crushes', { peep_from: peep.pk, peep_to: me });
+    const superHey = isMe ? undefined : pendingSuperHey(view, peep.pk);
     const memberships = bubblesOf(world, peep.pk);
     return {
       ...shown,
@@ -62,8 +62,7 @@ export const peepShape: Shape<'peeps'> = {
       space: isMe ? ownRoomOf(view)?.pk : undefined,
       peep_bubbles: isMe ? pksOf(memberships) : undefined,
       is_supercrushable: canSuperHey(view, peep.pk),
-      pending_supercrush:
-        superHey && hasHeyed(view, peep.pk) ? { pk: superHey.pk, super_text: superHey.super_text } : null,
+      pending_supercrush: superHey ? { pk: superHey.pk, super_text: superHey.super_text } : null,
     };
   },
 };
