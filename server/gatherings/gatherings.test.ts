@@ -122,6 +122,18 @@ test('who is invited enters without applying', async () => {
   expect((await pending()).body.count).toBe(count - 1);
 });
 
+test('an invitation to what is over waits for no answer', async () => {
+  const { pk } = (await mara.post('/gatherings', dinner)).body;
+  await mara.post(`/gatherings/${pk}/invite`, { peep_to_id: theo.pk });
+  const numPending = async () => (await theo.get('/gathering_requests/own?status=PENDING')).body.count;
+  const before = await numPending();
+  await mara.patch(`/gatherings/${pk}`, {
+    datetime_start: '2020-06-01T18:00:00.000Z',
+    datetime_end: '2020-06-01T19:00:00.000Z',
+  });
+  expect(await numPending()).toBe(before - 1);
+});
+
 test('an old invitation brings nobody back whom the host has removed', async () => {
   const { body } = await mara.post('/gatherings', dinner);
   await mara.post(`/gatherings/${body.pk}/invite`, { peep_to_id: theo.pk });

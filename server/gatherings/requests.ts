@@ -9,6 +9,7 @@ import { nameOf } from '../people/person';
 import { reach } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
+import type { World } from '../world/world';
 import { acceptApplication } from './applications';
 import { needGathering } from './gatherings';
 
@@ -113,14 +114,24 @@ function requestsFor(call: Call, gathering: Row<'convos'>): Row<'gatheringReques
     .toReversed();
 }
 
-/** Invitations to gatherings and to the chats of events; `status` narrows them, so that a badge can count. */
+function isOver(world: World, { datetime_end, datetime_start, plan_primary }: Row<'convos'>): boolean {
+  const end = datetime_end ?? datetime_start ?? world.get('plans', plan_primary)?.times?.upper;
+  return !!end && end < world.nowIso();
+}
+
+/**
+ * Invitations to gatherings and to the chats of events; `status` narrows them, so that a badge can count. What is over
+ * waits for no answer any more.
+ */
 function ownInvitations({ world, me, query }: Call) {
-  const status = query.text('status')?.toUpperCase();
+  const wanted = query.text('status')?.toUpperCase();
   return world
     .where('gatheringRequests', { peep_to: me, request_type: 'INVITATION' })
-    .filter(
-      request => (!status || request.status === status) && world.get('convos', request.gathering)?.active,
-    )
+    .filter(({ gathering, status }) => {
+      const chat = world.get('convos', gathering);
+      if (!chat?.active || (status === 'PENDING' && isOver(world, chat))) return false;
+      return !wanted || status === wanted;
+    })
     .toReversed();
 }
 
