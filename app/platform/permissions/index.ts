@@ -40,6 +40,9 @@ async function check(permission: Permission): Promise<PermissionStatus> {
   }
 }
 
+/** What browsers say when the user allowed a device that another app has taken. Not all remember the answer. */
+const TAKEN = ['NotReadableError', 'AbortError'];
+
 async function request(permission: Permission): Promise<PermissionStatus> {
   const status = await check(permission);
   if (status !== 'denied') return status;
@@ -53,8 +56,8 @@ async function request(permission: Permission): Promise<PermissionStatus> {
       stream.getTracks().forEach(track => track.stop());
     }
     return 'granted';
-  } catch {
-    return check(permission);
+  } catch (error) {
+    return error instanceof Error && TAKEN.includes(error.name) ? 'granted' : check(permission);
   }
 }
 

@@ -12,3 +12,18 @@ test('a computer without a camera needs no permission for one', async () => {
     microphone: 'denied',
   });
 });
+
+test('a camera that another app uses was allowed all the same', async () => {
+  const failWith = (name: string) =>
+    vi.stubGlobal('navigator', {
+      mediaDevices: {
+        enumerateDevices: async () => [{ kind: 'videoinput' }],
+        getUserMedia: () => Promise.reject(new DOMException('No camera', name)),
+      },
+      permissions: { query: async () => ({ state: 'prompt' }) },
+    });
+  failWith('NotReadableError');
+  expect(await permissions.request(['camera'])).toEqual({ camera: 'granted' });
+  failWith('NotAllowedError');
+  expect(await permissions.request(['camera'])).toEqual({ camera: 'denied' });
+});
