@@ -16,8 +16,6 @@ import type { Peep } from '../../state/records';
 import { Icon } from '../media/Icon';
 import { TextLink } from '../texts/TextLink';
 
-const IN_BROWSER = Platform.OS === 'web';
-
 interface Props {
   peep: Partial<Peep>;
   fontSize?: number;
@@ -33,6 +31,9 @@ interface Props {
   handleStyle?: StyleProp<TextStyle>;
   onPress?: () => void;
 }
+
+/** A browser cuts a line where its direction ends, which is the beginning of a name from right to left. */
+const ownBox = { dir: 'auto', numberOfLines: 1 } as object;
 
 /** A person's first name, handle and verified mark. */
 export const PeepName = memo(function PeepName({
@@ -50,11 +51,14 @@ export const PeepName = memo(function PeepName({
 }: Props) {
   const Line = onPress ? TextLink : Text;
   const isBelow = separateLines && !!handle && !nameOnly;
-  // Browsers cut a line where its direction ends, which was the beginning of a name from right to left.
-  const hasOwnLine = IN_BROWSER && (isBelow || (nameOnly && numberOfLines === 1));
+  const isOneLine = separateLines || numberOfLines === 1;
+  const hasOwnBox = Platform.OS === 'web' && isOneLine;
   const name = (
-    <Text style={[styles.name, { fontSize, fontWeight: boldName ? '700' : '400' }]}>
-      {(hasOwnLine ? toPlainLine : isolated)(
+    <Text
+      {...(hasOwnBox && ownBox)}
+      style={[styles.name, { fontSize, fontWeight: boldName ? '700' : '400' }, hasOwnBox && styles.ownBox]}
+    >
+      {(hasOwnBox ? toPlainLine : isolated)(
         truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName,
       )}
     </Text>
@@ -68,7 +72,7 @@ export const PeepName = memo(function PeepName({
   const mark = verified && (
     <Icon name="check-decagram" size={fontSize} color={palette.verified} style={styles.mark} />
   );
-  if (!separateLines && numberOfLines !== 1)
+  if (!isOneLine)
     return (
       <Line style={[styles.line, style]} numberOfLines={numberOfLines} onPress={onPress}>
         {name}
@@ -106,11 +110,13 @@ export const PeepName = memo(function PeepName({
 
 const styles = StyleSheet.create({
   lines: { flexShrink: 1, maxWidth: '100%' },
-  line: { marginBottom: 2, color: palette.text, textAlign: IN_BROWSER ? 'left' : undefined },
+  line: { marginBottom: 2, color: palette.text },
   upper: { marginBottom: 0 },
   beforeMark: { flexShrink: 1 },
   marked: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%' },
   name: { color: palette.text },
+  // Clipped, it stands on the same line as the handle, whatever their sizes.
+  ownBox: { display: 'inline-block', overflow: 'clip' } as object,
   handle: { color: palette.textMedium },
   spacer: { fontSize: 9 },
   mark: { verticalAlign: 'middle' } as object,
