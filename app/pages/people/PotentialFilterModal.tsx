@@ -28,11 +28,12 @@ export default function PotentialFilterModal({ route }: ScreenProps<'potentialFi
   const [{ local, ageRange, milesAway }, setFilter] = useState(initialFilter);
   const change = (part: typeof initialFilter) => setFilter(last => ({ ...last, ...part }));
   const askForPosition = useAskForPosition();
+  const needsPosition = !!initialFilter.local;
   useEffect(() => {
-    if (wasAskedForPosition) return;
+    if (wasAskedForPosition && !needsPosition) return;
     wasAskedForPosition = true;
     askForPosition().catch(logError);
-  }, [askForPosition]);
+  }, [askForPosition, needsPosition]);
 
   const ageText = ageRange?.join(' - ') ?? 'Everyone';
   return (
