@@ -49,7 +49,7 @@ test.each<[string, Partial<Feed>, string[]]>([
   ['a short list is fetched anew', { items: [key('plans', 7)] }, ['fetch']],
   ['one that was read on stays where it is', { items: [key('plans', 7)], hasReadOn: true }, ['look']],
   ['an empty one stays still', { items: [] }, ['look']],
-  ['one that failed begins again', { items: [], error: new TypeError() }, ['fetch']],
+  ['one that failed is left to its feed', { items: [], error: new TypeError() }, []],
   ['one that refreshes already goes on', { items: [key('plans', 7)], refreshing: true }, []],
 ])('when one returns, %s', (_, feed, done) => {
   const calls: string[] = [];

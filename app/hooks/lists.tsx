@@ -26,12 +26,15 @@ export const useRefreshOnReturn = ({
   error,
   refreshing,
   hasReadOn,
+  retryMore,
   lookAgain,
   fetchFeedInitial,
-}: Pick<Feed, 'items' | 'error' | 'refreshing' | 'hasReadOn' | 'lookAgain' | 'fetchFeedInitial'>) =>
+}: Feed) =>
   useOnReturn(() => {
+    // The feed itself asks again for what has failed.
+    if (error && !retryMore) return;
     // Whoever has read on would lose their place, and what is still empty would turn to outlines for a moment.
-    if (hasReadOn || (items.length === 0 && !error)) void lookAgain();
+    if (hasReadOn || items.length === 0) void lookAgain();
     // A new post has begun its own refresh, which ends at the post. What one has just done elsewhere shows at once.
     else if (!refreshing) fetchFeedInitial(undefined, 0);
   });
