@@ -19,11 +19,12 @@ const page = (length: number) => ({ result: Array.from({ length }, (_, index) =>
 
 beforeEach(() => void asked.splice(0));
 
-function openPost() {
+function openPost(known: number[] = []) {
   const store = createStore(function* nothing() {});
   store.dispatch(loginSuccess(undefined, 1, true));
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
-  return { store, ...renderHook(() => useComments(7, { pk: 7 }), { wrapper }) };
+  const initialProps = { pk: 7, comments: known };
+  return { store, ...renderHook(thread => useComments(7, thread), { wrapper, initialProps }) };
 }
 
 test('what is written while a page is on its way comes after it', async () => {
@@ -50,4 +51,16 @@ test('a notice brings what is new to the end of a row, and no further page to wh
   await act(async () => asked[1].answer(page(3)));
   notify(2);
   expect(asked.map(({ offset }) => offset)).toEqual([0, 20, 23]);
+});
+
+test('whoever opens a long row again and reads to the end of what they know gets what follows', async () => {
+  const { result, rerender } = openPost(page(40).result);
+  await act(async () => asked[0].answer(page(20)));
+  // The list says this once, until it grows.
+  act(() => result.current.fetchMore());
+  await act(async () => asked[1].answer(page(20)));
+  expect(asked.map(({ offset }) => offset)).toEqual([0, 20, 40]);
+  rerender({ pk: 7, comments: page(60).result });
+  await act(async () => asked[2].answer(page(20)));
+  expect(asked).toHaveLength(3);
 });

@@ -37,6 +37,13 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   useEffect(() => {
     if (isOpen) begin();
   }, [isOpen]);
+  const numShown = thread?.comments?.length ?? 0;
+  /** The list tells once that it reached its end, and pages that were read at an earlier visit don't move it. */
+  const numAtEnd = useRef<number>(undefined);
+  const goOnAtEnd = useEffectEvent(() => {
+    if (!isFetching && !hasFailed && numAtEnd.current === numShown) fetchMore();
+  });
+  useEffect(() => goOnAtEnd(), [isFetching]);
   /** The page that is on its way may come without what has been written since. */
   const isLate = useRef(false);
   // A short row comes as a whole, with the new answers to its comments.
@@ -66,7 +73,8 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   return {
     isFetching,
     hasFailed,
-    fetchMore: () => {
+    fetchMore() {
+      numAtEnd.current = numShown;
       if (!hasFailed) fetchMore();
     },
     retry: fetchMore,
