@@ -1,10 +1,6 @@
-import {
-  Accuracy,
-  getCurrentPositionAsync,
-  getForegroundPermissionsAsync,
-  getLastKnownPositionAsync,
-} from 'expo-location';
+import { Accuracy, getCurrentPositionAsync, getLastKnownPositionAsync } from 'expo-location';
 
+import { permissions } from '../permissions';
 import type { Location } from './types';
 
 export * from './types';
@@ -19,7 +15,8 @@ const ROUGHLY_NOW = { accuracy: Accuracy.Low, maximumAge: FRESH_MS, mayShowUserS
 export const location: Location = {
   async getPosition() {
     // Browsers would ask at once.
-    if (!(await getForegroundPermissionsAsync()).granted) throw new Error('not allowed');
+    const { location: status } = await permissions.check(['location']);
+    if (status !== 'granted' && status !== 'limited') throw new Error('not allowed');
     const position =
       (await getLastKnownPositionAsync({ maxAge: FRESH_MS })) ?? (await getCurrentPositionAsync(ROUGHLY_NOW));
     const { latitude, longitude, altitude } = position.coords;

@@ -29,12 +29,16 @@ async function isMissing(permission: Permission): Promise<boolean> {
   return devices.every(device => device.kind !== kind);
 }
 
+/** Safari gives the position to a page that may have it, and still says that nobody was asked. */
+const allowedHere = new Set<Permission>();
+
 async function check(permission: Permission): Promise<PermissionStatus> {
   const name = guarded[permission];
   if (!name) return 'granted';
   try {
     if (await isMissing(permission)) return 'granted';
-    return fromBrowser[(await navigator.permissions.query({ name: name as PermissionName })).state];
+    const { state } = await navigator.permissions.query({ name: name as PermissionName });
+    return state === 'prompt' && allowedHere.has(permission) ? 'granted' : fromBrowser[state];
   } catch {
     return 'denied';
   }
@@ -55,6 +59,8 @@ async function request(permission: Permission): Promise<PermissionStatus> {
       );
       stream.getTracks().forEach(track => track.stop());
     }
+    // Where the browser does tell, it may take back later what was allowed for once.
+    if ((await check(permission)) === 'denied') allowedHere.add(permission);
     return 'granted';
   } catch (error) {
     return error instanceof Error && TAKEN.includes(error.name) ? 'granted' : check(permission);

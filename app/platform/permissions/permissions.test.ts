@@ -27,3 +27,13 @@ test('a camera that another app uses was allowed all the same', async () => {
   failWith('NotAllowedError');
   expect(await permissions.request(['camera'])).toEqual({ camera: 'denied' });
 });
+
+test('what Safari has allowed stays allowed, though it says that nobody was asked', async () => {
+  vi.stubGlobal('navigator', {
+    geolocation: { getCurrentPosition: (done: () => void) => done() },
+    permissions: { query: async () => ({ state: 'prompt' }) },
+  });
+  expect(await permissions.check(['location'])).toEqual({ location: 'denied' });
+  await permissions.request(['location']);
+  expect(await permissions.check(['location'])).toEqual({ location: 'granted' });
+});
