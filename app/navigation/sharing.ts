@@ -8,9 +8,10 @@ import getEnvironment from '../foundation/environment';
 import { plainWords } from '../foundation/errors';
 import { pp, rlog, toError } from '../foundation/log';
 import { checkAndRequestPermissions, getStoragePermissions } from '../foundation/permissions';
+import { smartTruncate } from '../foundation/wording';
 import { shareService, type ShareRequest, type SocialShare } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
-import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
+import type { Bubble, Convo, ForumThread, Peep, Pk, Plan, Space } from '../state/records';
 import { overlays, rememberScreen } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { navigationRef } from './helpers';
@@ -229,6 +230,33 @@ export const shareThing = ({ toPhoneNumber, ...link }: LinkPreview & { toPhoneNu
     toPhoneNumber,
     onClosed: () => sendEventWithName('shareThing', { ...link }),
   });
+
+const PLAN_NAME_LENGTH = 70;
+const MANY_GOING = 10;
+
+function planLink(plan: Plan, creator?: Peep | null): LinkPreview {
+  const { num_peeps: going = 0 } = plan;
+  const storyTitle = `${creator?.first_name ?? 'this week'}'s plan`;
+  const who = going > MANY_GOING ? `${going} people going` : 'everyone';
+  const texts = plan.is_container
+    ? { title: storyTitle, description: plan.description_public || storyTitle }
+    : {
+        title: smartTruncate(plan.name ?? '', PLAN_NAME_LENGTH)[0],
+        description: `Join ${who} in the Zephora group chat 🙌`,
+      };
+  return {
+    ...texts,
+    deeplinkPath: `plans/${plan.pk}`,
+    feature: 'plan',
+    imageUrl: plan.promo_image_url,
+    hasWebFallback: true,
+  };
+}
+
+export const genPlanLink = (plan: Plan, creator?: Peep | null) => makeLink(planLink(plan, creator));
+
+export const openPlanShare = (plan: Plan, creator?: Peep | null, toPhoneNumber?: string) =>
+  shareThing({ ...planLink(plan, creator), toPhoneNumber });
 
 /** Shares straight to one social network. */
 export async function shareSingle(request: SocialShare) {

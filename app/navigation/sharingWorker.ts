@@ -3,7 +3,6 @@ import { call, put, select } from 'typed-redux-saga';
 import { startWatchers, watch } from '../api/watchers';
 import { sendEventWithName } from '../foundation/analytics';
 import { logError, rlog } from '../foundation/log';
-import { smartTruncate } from '../foundation/wording';
 import { shareEntity, type ShareEntityType } from '../state/navigationActions';
 import { fetchPeepConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
@@ -11,14 +10,12 @@ import { selectCurrentPeepPk } from '../state/selectors/core';
 import { shareAutoFriendLink } from '../state/slices/peeps';
 import { fetchAndWait } from './fetchAndWait';
 import { getTopRouteName } from './helpers';
-import { openBubbleShare, openPeepShare, shareThing } from './sharing';
+import { openBubbleShare, openPeepShare, openPlanShare, shareThing } from './sharing';
 
 type Request = ReturnType<typeof shareEntity>['payload'];
 type Sharer = (request: Request, entities: RootState['entities']) => Promise<unknown> | undefined;
 
 const PEEP_LIMIT_MS = 5000;
-const PLAN_NAME_LENGTH = 70;
-const MANY_GOING = 10;
 
 const sharers: Record<ShareEntityType, Sharer> = {
   Gathering({ pk, toPhoneNumber }, { convos }) {
@@ -53,24 +50,7 @@ const sharers: Record<ShareEntityType, Sharer> = {
 
   Plan({ pk, toPhoneNumber }, { peeps, plans }) {
     const plan = plans.get(pk);
-    if (!plan) return undefined;
-    const { num_peeps: going = 0 } = plan;
-    const storyTitle = `${peeps.get(plan.creator)?.first_name ?? 'this week'}'s plan`;
-    const who = going > MANY_GOING ? `${going} people going` : 'everyone';
-    const texts = plan.is_container
-      ? { title: storyTitle, description: plan.description_public || storyTitle }
-      : {
-          title: smartTruncate(plan.name ?? '', PLAN_NAME_LENGTH)[0],
-          description: `Join ${who} in the Zephora group chat 🙌`,
-        };
-    return shareThing({
-      ...texts,
-      deeplinkPath: `plans/${pk}`,
-      feature: 'plan',
-      imageUrl: plan.promo_image_url,
-      hasWebFallback: true,
-      toPhoneNumber,
-    });
+    return plan && openPlanShare(plan, peeps.get(plan.creator), toPhoneNumber);
   },
 
   Bubble({ pk }, { bubbles }) {

@@ -18,6 +18,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
+import { genPlanLink } from '../../navigation/sharing';
 import { useSharePicture } from '../../navigation/useSharePicture';
 
 /** What one can do with one's weekly story. */
@@ -28,13 +29,17 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
   const week = usePresent(nowMs => (story?.times?.lower ? getRelativeWeekStr(story.times.lower, nowMs) : ''));
   const creator = useSelectPeep(story?.creator);
   const card = useRef<View>(null);
-  const [share, isSharing] = useSharePicture(card, () => ({
-    shareEntityObj: { pk: planId, entityType: 'Plan' },
-    shareOptions: {
-      title: 'Check out my Plan on Zephora',
-      message: `Check out my Plan for ${week} on Zephora!`,
-    },
-  }));
+  const [share, isSharing] = useSharePicture(card, async () => {
+    if (!story) throw new Error(`The plan ${planId} is gone`);
+    const link = await genPlanLink(story, creator);
+    return {
+      shareEntityObj: { pk: planId, entityType: 'Plan' },
+      shareOptions: {
+        title: 'Check out my Plan on Zephora',
+        message: `Check out my Plan for ${week} on Zephora! ${link}`,
+      },
+    };
+  });
   const closeMenu = useCloseScreen();
   const [remove, isRemoving] = useAsk(deletePlan, {
     done: closeMenu,
