@@ -47,3 +47,11 @@ test('a comment on what was removed meanwhile is kept, known to be too late, and
   expect(app.state().outgoingComments.waiting).toMatchObject([{ hasFailed: true, isTooLate: true }]);
   expect(app.state().entities.forumThreads.get(1)?._inactive).toBe(true);
 });
+
+test('a comment that is too long for the server is known to need a change', async () => {
+  fakeServer().answerBy(() => 400);
+  const app = startWorkers(apiRoot, { forumThreads: { 1: { pk: 1 } } });
+  app.dispatch(sendComment(comment('A long story', 1)));
+  await settled();
+  expect(app.state().outgoingComments.waiting).toMatchObject([{ hasFailed: true, isRefused: true }]);
+});

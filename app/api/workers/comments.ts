@@ -36,7 +36,7 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   } catch (error) {
     // The post has ended, or the comment that this one answers.
     const isTooLate = hasStatus(error, 404);
-    yield* put(commentFailed({ ...comment, isTooLate }));
+    yield* put(commentFailed({ ...comment, isTooLate, isRefused: hasStatus(error, 400) }));
     logError(error);
     const text = notSaved('Your comment', 'posted')(error);
     const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;

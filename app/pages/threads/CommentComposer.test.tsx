@@ -63,6 +63,18 @@ test('the next comment can be written and sent while others wait, and both are t
   expect(screen.queryByText('See you there')).toBeNull();
 });
 
+test('a comment that is too long is back in its field, unless the next one stands there', () => {
+  const { store, waiting } = visit();
+  send('A long story');
+  type('Who brings');
+  act(() => void store.dispatch(commentFailed({ ...waiting()[0], isRefused: true })));
+  expect([field().value, waiting().length]).toEqual(['Who brings', 1]);
+  type('');
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  act(() => void store.dispatch(commentFailed({ ...waiting()[0], isRefused: true })));
+  expect([field().value, waiting().length]).toEqual(['A long story', 0]);
+});
+
 test('a sign-out takes a half-written comment with it', () => {
   const { store, leave } = visit();
   type('Who brings');

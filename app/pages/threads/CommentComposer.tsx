@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Keyboard } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -11,7 +11,7 @@ import type { Pk } from '../../state/records';
 import type { RichMessage } from '../../state/richMessage';
 import type { RootState } from '../../state/rootReducer';
 import { keepCommentDraft } from '../../state/slices/commentDrafts';
-import { sendComment } from '../../state/slices/outgoingComments';
+import { discardComment, sendComment } from '../../state/slices/outgoingComments';
 import { CommentReplyWidget } from './CommentReplyWidget';
 import { OutgoingComments } from './OutgoingComments';
 
@@ -58,6 +58,19 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
     if (bar.current && !bar.current.getRichMessage()) Keyboard.dismiss();
     onPosted(posted.topLevelPk);
   }, [posted]);
+
+  const refused = useTSelector(state =>
+    state.outgoingComments.waiting.find(
+      comment => comment.forumThreadPk === forumThreadPk && comment.hasFailed && comment.isRefused,
+    ),
+  );
+  useEffect(() => {
+    // Whoever writes the next one already finds it above the field.
+    if (!refused || !bar.current || bar.current.getRichMessage()) return;
+    bar.current.setRichMessage(refused.message);
+    setReplyingTo(refused.replyingTo);
+    dispatch(discardComment(refused));
+  }, [dispatch, refused]);
 
   const inset = useComposerInset();
   return (

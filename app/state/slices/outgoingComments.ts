@@ -15,6 +15,8 @@ export interface OutgoingComment {
   hasFailed?: boolean;
   /** What it was written to has been removed: another try can't help. */
   isTooLate?: boolean;
+  /** The server takes it only once it is changed, as when it is too long. */
+  isRefused?: boolean;
 }
 
 export interface OutgoingCommentsState {
