@@ -165,6 +165,17 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   await expect(page.getByRole('tab', { name: 'Chats', exact: true })).toBeVisible();
 });
 
+test('whoever ends a friendship is back at chats that count one friend less', async ({ page }) => {
+  await openChats(page, 'Mara');
+  const chat = row(page, /Draw Each Other Badly/);
+  await expect(chat.getByLabel('9 people, 2 friends')).toBeVisible();
+  await page.getByRole('tab', { name: 'Feed' }).click();
+  const { pk: priya } = await act(page, 'priya', '/peeps/{me}');
+  await act(page, 'mara', `/peeps/${priya}/unfriend`, {});
+  await page.getByRole('tab', { name: /^Chats/ }).click();
+  await expect(chat.getByLabel('9 people, 1 friend')).toBeVisible();
+});
+
 test('the row of recent matches begins with the very first one, too', async ({ page }) => {
   await openChats(page, 'Theo');
   const matches = page.getByRole('button', { name: /(matched|friends) \d/ });

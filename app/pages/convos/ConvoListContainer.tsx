@@ -23,7 +23,7 @@ import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { smartTruncate } from '../../foundation/wording';
 import { useOnAppForegroundDelayedFetch } from '../../hooks/appState';
 import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
-import { useUpdateEffect } from '../../hooks/renders';
+import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { opens } from '../../navigation/helpers';
@@ -133,6 +133,8 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   };
   const listProps = feedListProps(feed);
   useOnAppForegroundDelayedFetch(feed.hasReadOn ? feed.lookAgain : refresh, PAUSE_BETWEEN_REFRESHES_MS);
+  // Messages come by themselves, but nobody tells of new names and photos, or that a member is a friend no more.
+  useOnReturn(feed.lookAgain);
   useNoticed();
 
   const clear = () => {
