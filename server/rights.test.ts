@@ -225,7 +225,7 @@ test('an event for friends is told to nobody else, whoever names it', async () =
   const attach = (person: TestPerson) =>
     person.post('/peeps/{me}/messages', { convo_id: chat.pk, message: 'Look', anno_plan: plan });
   await mara.post(`/peeps/${noor.pk}/unfriend`);
-  expect((await attach(noor)).status).toBe(404);
+  expect((await attach(noor)).status).toBe(403);
   const found = async (person: TestPerson) => (await person.get('/places?q=my flat')).body.count;
   expect([await found(mara), await found(noor)]).toEqual([1, 0]);
 });

@@ -117,7 +117,9 @@ const rights = {
     change: (view, album) => isOwn(view, album) || 'This is somebody else’s album.',
   },
   plans: {
-    see: canSee,
+    see: (view, plan) =>
+      canSee(view, plan) ||
+      (isOrMeets(view, plan.creator) && 'Only friends of whoever made this can see it.'),
     post: (view, { pk }) => !!participation(view, pk) || 'Join this plan to post in it.',
     change: ({ me }, { creator }) => creator === me || 'Only its creator can do this.',
   },
@@ -193,8 +195,8 @@ export function seen<K extends Named>(view: View, kind: K, pk: Pk | undefined): 
 /** Goes on with a record if somebody may see it and do this to it. */
 export function allow<K extends Named>(view: View, kind: K, row: Row<K>, deed?: Deed<K>): Row<K> {
   const sees = ask(view, kind, row, 'see');
-  // A community that is not open yet is not gone.
-  if (sees !== true) refuse(kind === 'bubbles' ? 403 : 404, sees || GONE);
+  // What isn't open to somebody is not gone. Of people nobody learns the difference.
+  if (sees !== true) refuse(sees && kind !== 'peeps' ? 403 : 404, sees || GONE);
   const may = deed ? ask(view, kind, row, deed) : true;
   return may === true ? row : refuse(403, may || 'You can’t do this.');
 }

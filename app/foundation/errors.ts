@@ -128,9 +128,12 @@ export function validateAction(action: { payload?: unknown }, names: string[]) {
 
 export const GONE = 'This isn’t here any more.';
 
-/** Whether the server says that a record has ended. It refuses to show a chat that the user is in no more. */
+/** The server refuses to show a chat that the user is in no more, and a plan for friends of somebody else. */
+const CLOSED_TO_SOME = ['convos', 'plans'];
+
+/** Whether the server says that a record has ended, at least for the user. */
 export const hasEnded = (kind: string | undefined, error: unknown) =>
-  hasStatus(error, 404) || (kind === 'convos' && hasStatus(error, 403));
+  hasStatus(error, 404) || (CLOSED_TO_SOME.includes(kind ?? '') && hasStatus(error, 403));
 
 /** Why the server shows something to nobody, or not to this user; nothing for a failure that may pass. */
 export function hiddenReason(error?: Error | null): string | undefined {

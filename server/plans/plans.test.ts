@@ -173,7 +173,7 @@ test('a city has the people and the events that are there', async () => {
 
 test.each([
   ['PUBLIC', 200],
-  ['FRIENDS', 404],
+  ['FRIENDS', 403],
 ])('a stranger opens a plan for %s with status %i', async (visibility, status) => {
   const { body } = await theo.post('/plans', { ...event, visibility });
   expect((await noor.get(`/plans/${body.pk}`)).status).toBe(status);
