@@ -116,9 +116,11 @@ test('strangers become friends, or are blocked', async ({ page }) => {
   await expect(button(page, /^Friends$/)).toBeVisible();
   await expect(button(page, 'Open Chat')).toBeVisible();
 
-  // A friend link gives anybody the right to ask.
+  // A friend link gives anybody the right to ask. Phones' browsers load the page anew when one comes back to it.
   const stranger = await findStranger(page, false);
   await page.goto(`/peeps/${stranger}?can_friend_peep=1`);
+  await expect(button(page, 'add friend')).toBeVisible();
+  await page.reload();
   await button(page, 'add friend').click();
   await expect(button(page, 'requested').first()).toBeVisible();
 

@@ -33,7 +33,6 @@ const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => A
   bubblePeople: ({ bubbleId }) => openBubbleOn('bubblePeople', bubbleId),
   bubbleGroupvents: ({ bubbleId }) => openBubbleOn('bubbleGroupvents', bubbleId),
   messaging: ({ convoPk }) => reopen(`/convos/${convoPk}`),
-  peepDetailExtended: ({ peepId }) => reopen(`/peeps/${peepId}`),
   placeDetail: ({ placeId }) => reopen(`/places/${placeId}`),
   planDetail: ({ planId }) => reopen(`/plans/${planId}`),
   planStoryViewer({ planIds, initialSelectedPlanIndex = 0 }) {
@@ -51,7 +50,7 @@ const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => A
   planStoryCreator: ({ initialPlanId } = {}) => pushRoute('planStoryCreator', { initialPlanId }),
 };
 
-/** Tabs, lists and editors, which need nothing but their parameters. */
+/** Tabs, lists, editors and people’s pages, which need nothing but their parameters. */
 const reopened = new Set<string>([
   'zephoraLocal',
   'friendsFeed',
@@ -73,6 +72,7 @@ const reopened = new Set<string>([
   'eventList',
   'friendRequests',
   'gatheringList',
+  'peepDetailExtended',
   'peepFriendsList',
   'pulseInfo',
   'subbleDetail',
