@@ -171,6 +171,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
             estimatedItemSize={96}
             onRefresh={refresh}
             onEndReached={comments.fetchMore}
+            onViewableItemsChanged={comments.noteRead}
             dismissKeyboardOnScroll
             ListHeaderComponent={
               <ForumThreadCell forumThreadPk={forumThreadPk} inDetail onCommentPress={write} />

@@ -15,6 +15,7 @@ vi.mock('../../api/endpoints/forum', () => ({
     new Promise(answer => asked.push({ offset, answer })),
 }));
 
+const offsets = () => asked.map(({ offset }) => offset);
 const page = (length: number) => ({ result: Array.from({ length }, (_, index) => index) });
 
 beforeEach(() => void asked.splice(0));
@@ -30,9 +31,9 @@ function openPost(known: number[] = []) {
 test('what is written while a page is on its way comes after it', async () => {
   const { result } = openPost();
   act(() => result.current.lookAgain());
-  expect(asked.map(({ offset }) => offset)).toEqual([0]);
+  expect(offsets()).toEqual([0]);
   await act(async () => asked[0].answer(page(20)));
-  expect(asked.map(({ offset }) => offset)).toEqual([0, 20]);
+  expect(offsets()).toEqual([0, 20]);
   await act(async () => asked[1].answer({ result: [20] }));
   expect(asked).toHaveLength(2);
 });
@@ -46,11 +47,13 @@ test('a notice brings what is new to the end of a row, and no further page to wh
   };
   await act(async () => asked[0].answer(page(20)));
   notify(1);
-  expect(asked).toHaveLength(1);
+  // What is in sight may have been answered.
+  expect(offsets()).toEqual([0, 0]);
+  await act(async () => asked[1].answer(page(20)));
   act(() => result.current.fetchMore());
-  await act(async () => asked[1].answer(page(3)));
+  await act(async () => asked[2].answer(page(3)));
   notify(2);
-  expect(asked.map(({ offset }) => offset)).toEqual([0, 20, 23]);
+  expect(offsets()).toEqual([0, 0, 20, 0, 23]);
 });
 
 test('whoever opens a long row again and reads to the end of what they know gets what follows', async () => {
@@ -59,8 +62,21 @@ test('whoever opens a long row again and reads to the end of what they know gets
   // The list says this once, until it grows.
   act(() => result.current.fetchMore());
   await act(async () => asked[1].answer(page(20)));
-  expect(asked.map(({ offset }) => offset)).toEqual([0, 20, 40]);
+  expect(offsets()).toEqual([0, 20, 40]);
   rerender({ pk: 7, comments: page(60).result });
   await act(async () => asked[2].answer(page(20)));
   expect(asked).toHaveLength(3);
+});
+
+test('what is known from an earlier visit comes again with its new answers as it is read', async () => {
+  const { result } = openPost(page(60).result);
+  const readTo = (index: number) => act(() => result.current.noteRead({ viewableItems: [{ index }] }));
+  await act(async () => asked[0].answer(page(20)));
+  readTo(5);
+  expect(offsets()).toEqual([0]);
+  readTo(25);
+  await act(async () => asked[1].answer(page(20)));
+  expect(offsets()).toEqual([0, 20]);
+  act(() => result.current.lookAgain());
+  expect(offsets()).toEqual([0, 20, 15, 40]);
 });

@@ -1,13 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { fetchComments } from '../../api/endpoints/forum';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useAsk } from '../../hooks/useAsk';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import { useLatest } from '../../hooks/useLatest';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ForumThread, Pk } from '../../state/records';
 
 const PAGE_SIZE = 20;
+/** Comments that a screen shows at once, at the most. */
+const IN_SIGHT = 10;
 
 /**
  * A post's comments come by pages. The next one starts after what the server has delivered: one's own new comments
@@ -37,25 +40,39 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   useEffect(() => {
     if (isOpen) begin();
   }, [isOpen]);
-  const numShown = thread?.comments?.length ?? 0;
-  /** The list tells once that it reached its end, and pages that were read at an earlier visit don't move it. */
-  const numAtEnd = useRef<number>(undefined);
-  const goOnAtEnd = useEffectEvent(() => {
-    if (!isFetching && !hasFailed && numAtEnd.current === numShown) fetchMore();
+  /**
+   * How far the reader has got. What is known from an earlier visit comes again before it is read, with its new answers.
+   * A list tells only once that it reached its end, until it grows.
+   */
+  const lastRead = useRef(0);
+  const keepAhead = useLatest(() => {
+    if (!hasFailed && lastRead.current > numDelivered - IN_SIGHT) fetchMore();
   });
-  useEffect(() => goOnAtEnd(), [isFetching]);
+  useEffect(() => keepAhead.current(), [isFetching, keepAhead]);
+  const noteRead = useCallback(
+    ({ viewableItems }: { viewableItems: { index: number }[] }) => {
+      lastRead.current = viewableItems.at(-1)?.index ?? lastRead.current;
+      keepAhead.current();
+    },
+    [keepAhead],
+  );
+  const [askAgain] = useAsk(fetchComments, { failed: () => undefined });
+  /** Somebody may have answered what is in sight; a short row comes as a whole anyway. */
+  const refreshRead = () => {
+    const offset = Math.max(0, lastRead.current - IN_SIGHT);
+    if (isOpen && numDelivered >= PAGE_SIZE) void askAgain({ forumThreadPk, offset });
+  };
   /** The page that is on its way may come without what has been written since. */
   const isLate = useRef(false);
   // A short row comes as a whole, with the new answers to its comments.
   const startOfNews = numDelivered < PAGE_SIZE ? 0 : numDelivered;
-  /** Somebody may have written since. */
-  const lookAgain = () => {
+  const fetchNews = () => {
     isLate.current = isFetching;
     setIsComplete(false);
     fetchFrom(startOfNews);
   };
   const catchUp = useEffectEvent(() => {
-    if (isLate.current && !isFetching) lookAgain();
+    if (isLate.current && !isFetching) fetchNews();
   });
   useEffect(() => catchUp(), [isFetching]);
   const numNotices = useTSelector(
@@ -68,18 +85,25 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   );
   // Whoever is told of a comment finds it on the open page. In a long row it comes with the last of those before it.
   useUpdateEffect(() => {
-    if (isComplete || isFetching || hasFailed) lookAgain();
+    refreshRead();
+    if (isComplete || isFetching || hasFailed) fetchNews();
   }, [numNotices]);
   return {
     isFetching,
     hasFailed,
     fetchMore() {
-      numAtEnd.current = numShown;
+      lastRead.current = thread?.comments?.length ?? 0;
       if (!hasFailed) fetchMore();
     },
+    noteRead,
     retry: fetchMore,
-    lookAgain,
+    /** Somebody may have written since. */
+    lookAgain() {
+      refreshRead();
+      fetchNews();
+    },
     lookQuietly() {
+      refreshRead();
       if (isComplete) fetchFrom(startOfNews);
     },
   };
