@@ -131,7 +131,7 @@ function EventList({
         feed={feed}
         outlines={outlines}
         segments={segmented}
-        emptyText={text ? `No ${title} matched your search` : undefined}
+        emptyText={`No ${title} matched your search`}
       />
     </View>
   );

@@ -118,7 +118,7 @@ export function ExploreEventsInner({ datePresets, eventsFilter, setEventsFilter 
       </ChipRow>
       <SearchList
         feed={feed}
-        emptyText={text ? 'Nothing matches your search' : 'No events here'}
+        emptyText="Nothing matches your search"
         ListFooterComponent={
           <>
             <FirstPageState feed={feed} of="cards" />

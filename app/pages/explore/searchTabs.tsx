@@ -20,50 +20,33 @@ interface Search {
   /** Where the text goes; an empty one is left out unless the server insists on it. */
   searchKey?: string;
   sendsEmptyText?: boolean;
-  emptyText?: string;
-  /** Takes its place once somebody has searched. */
-  notFoundText?: string;
+  emptyText: string;
   outlines?: OutlineShape;
 }
 
 /** A tab that lists what the page searches for. */
-const searchTab = ({
-  path,
-  query,
-  searchKey = 'q',
-  sendsEmptyText = false,
-  emptyText,
-  notFoundText = emptyText,
-  outlines,
-}: Search) =>
+const searchTab = ({ path, query, searchKey = 'q', sendsEmptyText = false, emptyText, outlines }: Search) =>
   function SearchTab() {
     const text = useSearchedText();
     const params = useMemo(
       () => ({ ...query, [searchKey]: text || (sendsEmptyText ? '' : undefined) }),
       [text],
     );
-    return (
-      <SearchList
-        feed={useFeedFetch(path, params)}
-        emptyText={text ? notFoundText : emptyText}
-        outlines={outlines}
-      />
-    );
+    return <SearchList feed={useFeedFetch(path, params)} emptyText={emptyText} outlines={outlines} />;
   };
 
 export const ExploreAll = searchTab({
   path: '/explore',
   query: { limit: 14 },
   outlines: 'sections',
-  emptyText: 'Nothing here yet\n\nCreate something with the plus button!',
-  notFoundText:
+  emptyText:
     "Nothing matched your search\n\nTry searching for the name of an Event, Community, or person. If you can't find what you're looking for, create your own with the plus button!",
 });
 
 export const ExploreGroups = searchTab({
   path: '/explore/groups',
   query: { limit: 13 },
-  notFoundText: 'Nothing matches your search',
+  emptyText: 'Nothing matches your search',
 });
 
 export const HuddleList = searchTab({
@@ -77,8 +60,7 @@ export const PeepList = searchTab({
   path: '/search/',
   query: { limit: 20, entity_type: 'peeps' },
   sendsEmptyText: true,
-  emptyText: 'No one here yet',
-  notFoundText: 'No one matches this search',
+  emptyText: 'No one matches this search',
 });
 
 const periods = [
@@ -109,9 +91,7 @@ export function ExploreFestivals() {
       <SearchList
         feed={feed}
         outlines="banners"
-        emptyText={
-          text ? 'Nothing matches your search, try searching in another location!' : 'No festivals here'
-        }
+        emptyText="Nothing matches your search, try searching in another location!"
       />
     </View>
   );
