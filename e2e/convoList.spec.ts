@@ -53,6 +53,9 @@ test('the chats narrow to kinds, names, places and people nearby, and widen agai
   const left = await findChat(page, 'mara', 'Lanternfall first-timers');
   await act(page, 'mara', `/convos/${left}/leave`, {});
   await expect(row(page, /Lanternfall first-timers/)).toBeHidden();
+  // One that begins there is here.
+  await act(page, 'mara', '/convos', { name: 'Kayak people', join_req_type: 'NONE' });
+  await expect(row(page, /Kayak people/)).toBeVisible();
 });
 
 test('whoever has read on keeps their place when they come back to the chats or to the app', async ({
@@ -150,9 +153,14 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   await expect(next).toBeVisible();
   await act(page, 'mara', `/convos/${chat}?mark_seen=1`);
   await expect(next).toBeHidden();
-  // What one writes there shows here.
-  await act(page, 'mara', '/peeps/{me}/messages', { convo_id: chat, message: 'On my way' });
+  // What one writes there shows here, and goes when it is removed there.
+  const { pk: sent } = await act(page, 'mara', '/peeps/{me}/messages', {
+    convo_id: chat,
+    message: 'On my way',
+  });
   await expect(row(page, /@juno.*On my way/)).toBeVisible();
+  await act(page, 'mara', `/convos/${chat}/deactivate_message/${sent}`, {});
+  await expect(row(page, /@juno.*It starts!/)).toBeVisible();
   // Whoever ends a chat is gone from it and from the row of recent matches at once.
   await act(page, 'juno', '/peeps/{me}/unmatch', { match_id: chat });
   await expect(page.getByText(/^Juno/)).toHaveCount(0);

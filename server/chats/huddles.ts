@@ -70,6 +70,7 @@ function createHuddle(call: Call) {
     text: body.text('join_req_input_text'),
     image: body.file('join_req_input_image'),
   });
+  tellChange(call, huddle.pk);
   return world.get('convos', huddle.pk);
 }
 

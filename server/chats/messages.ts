@@ -101,22 +101,22 @@ function tellMembers(world: World, chat: Row<'convos'>, sent: Row<'privateMessag
   }
 }
 
-/** Tells them on all their devices that the chat has changed, or is over. */
-export function tellAll(world: World, convo: Pk, people: readonly { peep: Pk }[] = membersOf(world, convo)) {
-  for (const { peep } of people) pushSilently(world, peep, toldOf(convo));
+/** Tells them on all their devices that the chat has changed, or is over, but for the device that knows already. */
+export function tellAll(
+  world: World,
+  convo: Pk,
+  people: readonly { peep: Pk }[] = membersOf(world, convo),
+  knowing?: string,
+) {
+  for (const { peep } of people) pushSilently(world, peep, toldOf(convo), knowing);
 }
 
-/** Whoever has the chat open sees a change at once, but for the caller, whose answer tells it. */
+/** Whoever has the chat open sees a change at once, but for the caller's device, whose answer tells it. */
 export const tellChange = (
-  { world, me }: Pick<Call, 'world' | 'me'>,
+  { world, device }: Pick<Call, 'world' | 'device'>,
   convo: Pk,
-  others: readonly { peep: Pk }[] = membersOf(world, convo),
-) =>
-  tellAll(
-    world,
-    convo,
-    others.filter(({ peep }) => peep !== me),
-  );
+  people?: readonly { peep: Pk }[],
+) => tellAll(world, convo, people, device);
 
 /** Whoever leaves is gone on their other devices, too. */
 export function tellLeft({ world, me }: Call, convo: Pk) {

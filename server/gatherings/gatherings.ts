@@ -55,6 +55,7 @@ function createGathering(call: Call) {
     ...fields,
   });
   seat(world, gathering.pk, me, 'OWNER');
+  tellChange(call, gathering.pk);
   return gathering;
 }
 

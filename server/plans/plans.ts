@@ -22,7 +22,9 @@ function createPlan(call: Call) {
   const plan = world.insert('plans', { visibility: 'PUBLIC', ...fields, creator: me });
   takePart(world, plan.pk, me);
   if (isEvent) openPlanChat(world, plan);
-  return saveParts(call, plan);
+  const saved = saveParts(call, plan);
+  if (saved?.huddle_primary) tellChange(call, saved.huddle_primary);
+  return saved;
 }
 
 /** An event's own group chat, run by whoever makes the event. */
