@@ -37,7 +37,7 @@ export const shortLinks: ShortLinks = {
   async open(url) {
     try {
       const { params } = await call<{ params: Record<string, string> }>(
-        `/links/${new URL(url).pathname.split('/').pop()}`,
+        `/links/${new URL(url).pathname.split('/').findLast(Boolean)}`,
       );
       deliver({ params, uri: url });
     } catch (error) {
