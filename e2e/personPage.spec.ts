@@ -77,6 +77,11 @@ test('a reloaded page is still there, with the feed beneath it', async ({ page }
   await expect(albums).toBeVisible();
   await page.reload();
   await expect(albums).toBeVisible();
+  await page.goto('/bubbles/1');
+  const invitation = page.getByRole('dialog').getByRole('button', { name: 'Interested' });
+  await expect(invitation).toBeVisible();
+  await page.reload();
+  await expect(invitation).toBeVisible();
 });
 
 test('a page that the browser ended behind others is there again, and "Back" leads to its tab', async ({

@@ -26,8 +26,10 @@ const reopen = (path: string) => openUrl({ url: `zephora:/${path}` });
 const openBubbleOn = (screen: PageTabs['bubbleDetail'], bubbleId?: Pk | null) =>
   pushRoute('bubbleDetail', { bubbleId: Number(bubbleId), screen, initial: false, params: { bubbleId } });
 
+type WaysBack = { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => Action | undefined };
+
 /** What the next start does to show a page again. */
-const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => Action } = {
+const waysBack: WaysBack = {
   albumDetail: ({ albumId }) => reopen(`/albums/${albumId}`),
   bubbleDetail: ({ bubbleId }) => reopen(`/bubbles/${bubbleId}`),
   bubblePeople: ({ bubbleId }) => openBubbleOn('bubblePeople', bubbleId),
@@ -48,6 +50,13 @@ const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => A
   livePlanCreator: ({ bubbleId, initialStartMs } = {}) =>
     pushRoute('livePlanCreator', { bubbleId, initialStartMs }),
   planStoryCreator: ({ initialPlanId } = {}) => pushRoute('planStoryCreator', { initialPlanId }),
+};
+
+/** The same for the cards to which invitations lead. */
+const waysToCards: WaysBack = {
+  bubbleModal: ({ bubbleId }) => reopen(`/bubbles/${bubbleId}`),
+  gatheringPreview: ({ gatheringPk }) => reopen(`/convos/${gatheringPk}`),
+  huddleModal: params => ('convoPk' in params ? reopen(`/convos/${params.convoPk}`) : undefined),
 };
 
 /** Tabs, lists, editors and people’s pages, which need nothing but their parameters. */
@@ -85,14 +94,18 @@ const reopened = new Set<string>([
   'profileEdit',
 ] satisfies (keyof RouteParams)[]);
 
+function follow(ways: WaysBack, { name, params }: OpenState['routes'][number]) {
+  const toAction = ways[name as keyof RouteParams] as ((given?: object) => Action | undefined) | undefined;
+  return toAction?.(params);
+}
+
 function findWayBack({ routes, index = 0, type }: OpenState, isFirst = false): Action | undefined {
   // A card or a photo leaves the page that it lies over.
   const open = type === 'stack' ? routes.slice(0, isFirst ? 1 : index + 1).toReversed() : [routes[index]];
-  for (const { name, params, state } of open) {
-    const inner = state && findWayBack(state, isFirst);
-    if (inner) return inner;
-    const toAction = waysBack[name as keyof RouteParams] as ((given?: object) => Action) | undefined;
-    if (toAction) return toAction(params);
+  for (const route of open) {
+    const { name, params, state } = route;
+    const action = (state && findWayBack(state, isFirst)) ?? follow(waysBack, route);
+    if (action) return action;
     // Below another page the map would only keep that one waiting.
     if (reopened.has(name) && !(isFirst && name === 'zadav')) return pushRoute(name as 'profile', params);
   }
@@ -102,7 +115,8 @@ function findWayBack({ routes, index = 0, type }: OpenState, isFirst = false): A
 /** The page in front, and before it the one with which its tab begins: "Back" leads there. */
 function findWaysBack(root: OpenState): Action[] {
   const [first, front] = [findWayBack(root, true), findWayBack(root)];
-  return [first, isEqual(first, front) ? undefined : front].filter(action => !!action);
+  const card = follow(waysToCards, root.routes[root.index ?? 0]);
+  return [first, isEqual(first, front) ? undefined : front, card].filter(action => !!action);
 }
 
 /**
