@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { gzipSync } from 'node:zlib';
 
 import { rememberForm } from '../control/log';
 import { deviceOf, personOf } from '../identity/tokens';
@@ -92,6 +93,12 @@ export function apiRoutes(endpoints: readonly Endpoint[]) {
     api.setNotFoundHandler((_, reply) =>
       reply.status(404).send({ detail: 'There is nothing at this address.', status_code: 404 }),
     );
+    // Nested records repeat themselves: on a slow line the app would look far slower than with a server that packs them.
+    api.addHook<string>('onSend', async (request, reply, body) => {
+      if (!request.headers['accept-encoding']?.includes('gzip')) return body;
+      reply.header('content-encoding', 'gzip');
+      return gzipSync(body);
+    });
     for (const endpoint of endpoints)
       api.route({
         method: endpoint.method,
