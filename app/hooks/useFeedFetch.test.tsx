@@ -242,6 +242,23 @@ test('a list that is left before its answer came leaves no empty memory behind',
   expect(store.getState().feedCache.urlToRes['/peeps?q=a'].items).toEqual([key(1)]);
 });
 
+test('whoever waits for a further page hears of the one that another caller has asked for, or that none follows', async () => {
+  getFeed.mockResolvedValueOnce(page([1], { nextPageUrl: 'next', totalCount: 2 }));
+  const { result } = show();
+  await wait(1);
+  getFeed.mockImplementationOnce(answerAfter(50, page([2], { reset: false, totalCount: 2 })));
+  const onDone = vi.fn<() => void>();
+  act(() => {
+    result.current.fetchFeedNext();
+    result.current.fetchFeedNext(onDone);
+  });
+  expect(onDone).not.toHaveBeenCalled();
+  await wait(50);
+  expect(onDone).toHaveBeenCalledOnce();
+  act(() => result.current.fetchFeedNext(onDone));
+  expect(onDone).toHaveBeenCalledTimes(2);
+});
+
 test('a new item goes behind the leading sections', async () => {
   const sections = [key(1, 'feedSections'), key(2, 'feedSections')];
   getFeed.mockImplementationOnce(answerAfter(0, { ...page([]), result: [...sections, key(3), key(4)] }));

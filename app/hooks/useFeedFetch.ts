@@ -184,21 +184,21 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
 
   /** Lists tell only once that they reached their end: a page that a refresh keeps from coming follows it. */
   const isMoreAwaited = useRef(false);
+  /** Called when a further page has come, also when another caller has asked for it. */
+  const awaiting = useRef<Done[]>([]);
   const fetchFeedNext = useCallback(
     // Lists hand in a record about the end they reached.
     (onDone?: unknown) => {
+      if (typeof onDone === 'function') awaiting.current.push(onDone as Done);
       const { nextPageUrl, isFetching, isFetchingMore } = list.getState();
       if (isFetchingMore) return;
       if (isFetching && !(nextPageUrl && fetchNextIgnoresIsFetching)) {
         isMoreAwaited.current = true;
         return;
       }
-      if (!nextPageUrl) return;
-      void fetchPage(
-        { reset: false, nextPageUrl },
-        0,
-        typeof onDone === 'function' ? (onDone as Done) : undefined,
-      );
+      const tell = () => awaiting.current.splice(0).forEach(done => done());
+      if (nextPageUrl) void fetchPage({ reset: false, nextPageUrl }, 0, tell);
+      else tell();
     },
     [fetchNextIgnoresIsFetching, fetchPage, list],
   );
