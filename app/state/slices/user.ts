@@ -180,6 +180,7 @@ function copyOwnPeep(state: UserState, { response }: { response?: Response }): U
     active: peep.active ?? state.active,
     isPatching: false,
     ownPhotoThumbUrl: thumbOf(state, peep),
+    ...storyOf(peep),
   };
 }
 
