@@ -122,7 +122,13 @@ test('another kind of chats begins with its first row', async ({ page }) => {
   await page.mouse.wheel(0, 1500);
   await expect(latest).not.toBeInViewport();
   // A finger on a list that still moves takes it further along.
-  await page.waitForTimeout(500);
+  const findPlaces = () =>
+    page.evaluate(() => Array.from(document.querySelectorAll('*'), node => node.scrollTop));
+  await expect(async () => {
+    const before = await findPlaces();
+    await page.waitForTimeout(500);
+    expect(await findPlaces()).toEqual(before);
+  }).toPass();
   const finger = await putFinger(page, 200, 400);
   await finger.move(0, 40);
   await page.waitForTimeout(500);
