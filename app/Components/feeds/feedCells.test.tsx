@@ -104,6 +104,25 @@ test('a removed post and somebody who is gone leave nothing behind', () => {
   expect(show({ forumThreads, peeps: [...peeps, ...gone] }, ...keys).text()).toBe('');
 });
 
+test('a Super Hey that was just returned leads to the chat, and that of somebody blocked is gone', async () => {
+  const [ada, theo] = peeps;
+  const noor = { pk: 9, _model_type: 'Peep', first_name: 'Noor', photos: [], _inactive: true };
+  const crushes = [theo, noor].map(({ pk }) => ({
+    pk,
+    _model_type: 'Crush',
+    peep_from: pk,
+    peep_to: ada.pk,
+  }));
+  const { text } = show(
+    { crushes, peeps: [ada, { ...theo, match_id: 8 }, noor] },
+    { schema: 'crushes', id: noor.pk },
+    { schema: 'crushes', id: theo.pk },
+  );
+  fireEvent.click(await screen.findByRole('button', { name: 'Open Chat' }, { timeout: 10_000 }));
+  expect(opened()).toEqual(['zephora://convos/8']);
+  expect(text()).not.toContain('Noor');
+});
+
 test('a removed picture is no album’s cover any longer', () => {
   const albums = [{ pk: 3, _model_type: 'Album', peep: 2, items: [{ schema: 'forumThreads', id: 7 }] }];
   const picture = thread({ image_full_url: 'https://photos.test/7.jpg' });

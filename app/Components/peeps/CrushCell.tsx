@@ -8,6 +8,7 @@ import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups'
 import { useIsHeyWaiting, useSayHey } from '../../hooks/relations';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
+import { getMatchId } from '../../state/relations';
 import { Button } from '../Buttons/Button';
 import { HeyButton } from '../Buttons/HeyButton';
 import { TimeAgoText } from '../texts/TimeAgoText';
@@ -22,7 +23,9 @@ export const CrushCell = memo(function CrushCell({ crushId }: { crushId: Pk }) {
   const peep = useSelectPeep(crush?.peep_from === ownPk ? crush?.peep_to : crush?.peep_from);
   const isWaiting = useIsHeyWaiting(peep?.pk);
   if (!crush || !peep) return null;
-  const { match_id: matchId, super_text: text, created_on: createdOn } = crush;
+  const { super_text: text, created_on: createdOn } = crush;
+  // Of a match that has just come, only the person knows.
+  const matchId = crush.match_id || getMatchId(peep);
   return (
     <PeepRow
       peep={peep}

@@ -20,22 +20,23 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Somebody in a list, with what the list knows about them. */
-export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, hasDivider, style }: Props) => (
-  <PressableButton
-    role="article"
-    aria-label={peep.first_name}
-    onPress={onPress}
-    style={[styles.row, hasDivider && styles.divided, style]}
-  >
-    <PeepAvatar peep={peep} size={photoSize} />
-    <View style={styles.texts}>
-      <PeepName peep={peep} numberOfLines={1} />
-      {children}
-    </View>
-    {end}
-  </PressableButton>
-);
+/** Somebody in a list, with what the list knows about them. Whoever was blocked leaves it. */
+export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, hasDivider, style }: Props) =>
+  peep._inactive ? null : (
+    <PressableButton
+      role="article"
+      aria-label={peep.first_name}
+      onPress={onPress}
+      style={[styles.row, hasDivider && styles.divided, style]}
+    >
+      <PeepAvatar peep={peep} size={photoSize} />
+      <View style={styles.texts}>
+        <PeepName peep={peep} numberOfLines={1} />
+        {children}
+      </View>
+      {end}
+    </PressableButton>
+  );
 
 const styles = StyleSheet.create({
   row: { ...PERSON_ROW, paddingVertical: 8 },

@@ -21,7 +21,7 @@ interface Props {
 export const DiruvaListCell = memo(function DiruvaListCell({ peepId, bubbleId }: Props) {
   const dispatch = useDispatch();
   const peep = useSelectPeep(peepId);
-  if (!peep || peep._inactive) return null;
+  if (!peep) return null;
   const open = () => dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: REFERRER } }));
   return (
     <PeepRow
