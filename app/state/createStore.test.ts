@@ -356,26 +356,6 @@ test('two pages of one person keep each other’s drafts, and bring back none th
   expect(await storedText()).not.toMatch(/From the|Party|Waits/);
 });
 
-test('what was sent on one page no longer waits on another, unless it says something else there', async () => {
-  // The pages of earlier tests hear of it, too.
-  vi.spyOn(otherPages, 'startOver').mockReturnValue();
-  const first = await start();
-  first.dispatch(loginSuccess(undefined, 5));
-  for (const convoPk of [1, 2])
-    first.dispatch(keepUnsentMessage({ convoPk, richMessage: { text: 'Hello' } }));
-  await first.saved();
-  const second = await start();
-  second.dispatch(keepUnsentMessage({ convoPk: 2, richMessage: { text: 'Hello there' } }));
-  for (const convoPk of [1, 2])
-    first.dispatch(
-      postPrivateMessageRequest({ convoPk, createdOn: '2026-07-01T12:00:00.000Z', text: 'Hello' }),
-    );
-  await first.saved();
-  window.dispatchEvent(new StorageEvent('storage', { key: KEY }));
-  const { unsentRichMessagesByConvo } = second.getState().privateMessages;
-  expect(unsentRichMessagesByConvo).toEqual({ 2: { text: 'Hello there' } });
-});
-
 test('what one has seen in one of two pages is not new again because of the other', async () => {
   const first = await start();
   first.dispatch(loginSuccess(undefined, 5));

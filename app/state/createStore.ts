@@ -12,7 +12,6 @@ import { createStorage, mergeStoredSlices, type StoredSlices } from './persisten
 import rootReducer, { type RootState } from './rootReducer';
 import type { AnyAction } from './slice';
 import { enqueueGlobalSnack } from './slices/globalSnacks';
-import { keepUnsentMessage } from './slices/privateMessages';
 import { clearStagedZoneData } from './slices/spaceNav';
 import { rehydrationComplete, resetAll } from './slices/statePersistence';
 
@@ -68,15 +67,11 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
   }
 
   let isLossTold = false;
-  const storage = createStorage({
-    onLoss() {
-      if (isLossTold || !hasFailedToSend(store.getState())) return;
-      isLossTold = true;
-      const text = 'Your device has no space left. What isn’t sent yet will be lost when you close Zephora.';
-      store.dispatch(enqueueGlobalSnack({ text }));
-    },
-    // Whoever returns to this page would send it once more.
-    onSentElsewhere: convoPk => store.dispatch(keepUnsentMessage({ convoPk })),
+  const storage = createStorage(() => {
+    if (isLossTold || !hasFailedToSend(store.getState())) return;
+    isLossTold = true;
+    const text = 'Your device has no space left. What isn’t sent yet will be lost when you close Zephora.';
+    store.dispatch(enqueueGlobalSnack({ text }));
   });
   const rehydrated = storage.read().then(async stored => {
     try {

@@ -1,7 +1,6 @@
 import { AppState } from 'react-native';
 
 import { rlog, toError } from '../foundation/log';
-import { MESSAGE_STATUS } from '../foundation/messages';
 import { isWithoutUser } from '../foundation/presence';
 import { sleep } from '../foundation/timing';
 import { deviceStore } from '../platform/deviceStore';
@@ -114,15 +113,6 @@ function storeSlices(state: RootState, last?: RootState, found?: StoredSlices) {
   return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
 }
 
-/** The chats in which another page is sending the very words that wait unsent here. */
-const findSentElsewhere = ({ privateMessages }: RootState, found?: StoredSlices): Pk[] =>
-  Object.entries(found?.privateMessages?.pendingMessagesByConvo ?? {}).flatMap(([key, parts]) => {
-    const convoPk = Number(key);
-    const unsent = privateMessages.unsentRichMessagesByConvo[convoPk]?.text;
-    const isSent = parts.some(({ text, status }) => text === unsent && status === MESSAGE_STATUS.PENDING);
-    return unsent && isSent ? [convoPk] : [];
-  });
-
 /**
  * Whoever signs in or out last in one page of a browser does so for all of them: a page that finds somebody else's
  * state than it left stores nothing any more and starts over.
@@ -137,9 +127,9 @@ function createGuard() {
     isOver = true;
     otherPages.startOver();
   }
+  otherPages.listen(STORAGE_KEY, () => check(peekSlices()));
 
   return {
-    check,
     mayStore({ user: { vxPk } }: RootState, found?: StoredSlices) {
       if (vxPk === owner) check(found);
       owner = vxPk;
@@ -176,14 +166,8 @@ function createTokenStore() {
   };
 }
 
-interface Listeners {
-  /** The device has no room for what has changed. */
-  onLoss: () => void;
-  onSentElsewhere: (convoPk: Pk) => void;
-}
-
 /** What the device keeps of the state: read once at the start, then written whenever it has changed. */
-export function createStorage({ onLoss, onSentElsewhere }: Listeners) {
+export function createStorage(onLoss: () => void) {
   let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
@@ -193,11 +177,6 @@ export function createStorage({ onLoss, onSentElsewhere }: Listeners) {
   let isUnread = false;
   const token = createTokenStore();
   const guard = createGuard();
-  otherPages.listen(STORAGE_KEY, () => {
-    const found = peekSlices();
-    guard.check(found);
-    if (newest) findSentElsewhere(newest, found).forEach(onSentElsewhere);
-  });
 
   async function write() {
     while (pending) {
