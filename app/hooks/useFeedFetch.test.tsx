@@ -127,6 +127,20 @@ test('rows that moved up into earlier pages, because others have left, are not s
   expect(result.current.hasMoreData).toBe(false);
 });
 
+test('a page that holds only known rows, because others have added as many on top, is followed by the next', async () => {
+  getFeed.mockResolvedValueOnce(page([1, 2], { nextPageUrl: 'second' }));
+  const { result } = show();
+  await wait(1);
+  getFeed.mockResolvedValueOnce(page([1, 2], { reset: false, nextPageUrl: 'third' }));
+  getFeed.mockResolvedValueOnce(page([3, 4], { reset: false, nextPageUrl: 'fourth' }));
+  const onDone = vi.fn<() => void>();
+  act(() => result.current.fetchFeedNext(onDone));
+  await wait(1);
+  expect(ids(result.current.items)).toEqual([1, 2, 3, 4]);
+  expect(onDone).toHaveBeenCalledOnce();
+  expect(getFeed).toHaveBeenCalledTimes(3);
+});
+
 test.each([100, 300])(
   'a further page overtaken by a refresh of %i ms is no part of the list, and asked for again',
   async refreshMs => {

@@ -134,10 +134,15 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         throwIfAborted(current);
         if (isOvertaken()) return;
         keyOfItems.current = cacheKey;
+        const known = list.getState().items;
         list.dispatch(
           getFeedConf.successAction({ response: { ...page, result: [...missed, ...page.result] } }),
         );
-        onDone?.();
+        // What others have added on top moves known rows down, by whole pages. A list that doesn't grow asks for no more.
+        const { items, nextPageUrl } = list.getState();
+        const isRepeated = !request.reset && page.result.length > 0 && items === known;
+        if (isRepeated && nextPageUrl) await fetchPage({ reset: false, nextPageUrl }, 0, onDone);
+        else onDone?.();
       } catch (caught) {
         const error = toError(caught);
         const isAborted = current.signal.aborted;
