@@ -44,7 +44,7 @@ export const fetchMissedMessages: Middleware<object, RootState> = ({ getState })
   async function fetchBetween({ pk: convoPk, messages = [] }: Convo, limit: number, show: Show) {
     const requester = selectRequester(getState());
     const between: Pk[] = [];
-    while (requester && limit > 0 && isReadBackIn(convoPk)) {
+    while (requester && isReadBackIn(convoPk)) {
       const offset = PRIVATE_MESSAGE_PAGE_SIZE + between.length;
       const { entities, result } = await fetchPrivateMessages(requester, { convoPk, offset, limit });
       if (selectRequester(getState()) !== requester || !result.length) return undefined;
@@ -58,9 +58,11 @@ export const fetchMissedMessages: Middleware<object, RootState> = ({ getState })
   async function join(known: Convo, show: Show) {
     const { pk: convoPk, messages = [], num_privatemessages: numKnown = 0 } = known;
     const requester = selectRequester(getState());
-    // As many more as there are new ones: the last of them are known.
+    // As many more as there are new ones: the last of them are known. An event tells the number of its chat's, and may
+    // have done so before.
     const numNew = (waiting.get(convoPk)?.told.num_privatemessages ?? 0) - numKnown;
-    const asking = fetchBetween(known, numNew, show).catch(logError);
+    const limit = Math.max(numNew, PRIVATE_MESSAGE_PAGE_SIZE);
+    const asking = fetchBetween(known, limit, show).catch(logError);
     const between = await Promise.race([asking, untilNobodyReadsBack(convoPk)]);
     const answer = waiting.get(convoPk);
     waiting.delete(convoPk);
