@@ -44,24 +44,26 @@ export interface PageRequest {
   nextPageUrl?: string | null;
 }
 
-export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<object> }, Error>('GET_FEED');
+interface Answer extends FeedPage<object> {
+  /** What brought a list that begins anew with more than its first page. */
+  pages?: readonly PageRequest[];
+}
+
+export const getFeedConf = new RequestConf<PageRequest, { response: Answer }, Error>('GET_FEED');
 export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
 export const forgetFailure = createAction('FORGET_FAILURE');
 export const takeInPage = createAction<FeedPage<object>>('TAKE_IN_PAGE');
 
 const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null, lastInsertInfo: null };
 
-function takePage(
-  state: FeedListState<object>,
-  { response }: { response: FeedPage<object> },
-): FeedListState<object> {
+function takePage(state: FeedListState<object>, { response }: { response: Answer }): FeedListState<object> {
   const items = unionFeedItems(response.reset ? EMPTY_ARRAY : state.items, response.result);
   return {
     ...state,
     items: isEqual(items, state.items) ? state.items : items,
     nextPageUrl: response.nextPageUrl,
     pages: response.reset
-      ? initialState.pages
+      ? (response.pages ?? initialState.pages)
       : [{ reset: false, nextPageUrl: state.nextPageUrl }, ...state.pages],
     totalCount: response.totalCount,
     isFetching: false,

@@ -273,6 +273,27 @@ test('whoever waits for a further page hears of the one that another caller has 
   expect(onDone).toHaveBeenCalledTimes(2);
 });
 
+test('whoever scrolls a known list before its first page has come again keeps their place', async () => {
+  const begins = () => page([1, 2], { nextPageUrl: 'next', totalCount: 4 });
+  getFeed.mockResolvedValueOnce(begins());
+  const first = show();
+  await wait(1);
+  getFeed.mockResolvedValueOnce(page([3, 4], { reset: false, totalCount: 4 }));
+  act(() => first.result.current.fetchFeedNext());
+  await wait(1);
+  first.unmount();
+
+  getFeed.mockImplementationOnce(answerAfter(50, begins()));
+  getFeed.mockImplementationOnce(answerAfter(50, page([5, 4], { reset: false, totalCount: 4 })));
+  const { result } = show();
+  result.current.followReader(() => 3);
+  await wait(60);
+  expect(ids(result.current.items)).toEqual([1, 2, 3, 4]);
+  await wait(50);
+  expect(ids(result.current.items)).toEqual([1, 2, 5, 4]);
+  expect(result.current).toMatchObject({ hasReadOn: true, hasMoreData: false });
+});
+
 test('a new item goes behind the leading sections', async () => {
   const sections = [key(1, 'feedSections'), key(2, 'feedSections')];
   getFeed.mockImplementationOnce(answerAfter(0, { ...page([]), result: [...sections, key(3), key(4)] }));

@@ -69,6 +69,26 @@ async function findMissed(
 }
 
 /**
+ * A list begins anew with its first page. Whoever has read on while that was on its way also gets what reaches to where
+ * they are: a shorter list would throw them back.
+ */
+async function askUpToReader(
+  firstPage: FeedPage<object>,
+  rowReached: () => number,
+  ask: (request: PageRequest) => Promise<FeedPage<object>>,
+) {
+  let page = firstPage;
+  const pages: PageRequest[] = [...initialState.pages];
+  while (page.nextPageUrl && page.result.length <= rowReached()) {
+    const request = { reset: false, nextPageUrl: page.nextPageUrl };
+    const next = await ask(request);
+    page = { ...next, reset: true, result: unionFeedItems(page.result, next.result) };
+    pages.unshift(request);
+  }
+  return { ...page, pages };
+}
+
+/**
  * A paged list of the server. The list starts over whenever `params` is another object, so keep it in one
  * memoised value.
  */
@@ -101,6 +121,11 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
   });
   const state = useSyncExternalStore(list.subscribe, list.getState) as FeedListState<Item>;
 
+  const rowReached = useRef((): number => 0);
+  const followReader = useCallback((look: () => number) => {
+    rowReached.current = look;
+  }, []);
+
   const controller = useRef<AbortController | null>(null);
   /** The cache key that the items belong to; none until an answer has come. */
   const keyOfItems = useRef<string | null>(null);
@@ -127,7 +152,9 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
       // A page that was asked for while a refresh was under way may belong to the list before it.
       const isOvertaken = () => !request.reset && request.nextPageUrl !== list.getState().nextPageUrl;
       try {
-        const page = await ask(request);
+        let page = await ask(request);
+        const isShorter = page.result.length < list.getState().items.length;
+        if (request.reset && isShorter) page = await askUpToReader(page, rowReached.current, ask);
         const missed = request.reset ? [] : await findMissed(list.getState(), page, ask);
         const restMs = startMs + minDurationMs - now();
         if (restMs > 0) await sleep(restMs);
@@ -257,6 +284,8 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     totalCount: state.totalCount,
     error: state.error,
     lastInsertInfo: state.lastInsertInfo,
+    /** Takes from the list on screen how to learn how far somebody has scrolled it. */
+    followReader,
     fetchFeedInitial,
     fetchFeedNext,
     lookAgain,

@@ -41,6 +41,7 @@ export const feedListProps = (feed: Feed) => ({
   onRetryMore: feed.retryMore,
   hasReadOn: feed.hasReadOn,
   onComeBack: () => void feed.lookAgain(),
+  followReader: feed.followReader,
 });
 
 /** Whoever has loaded further pages, or scrolled that far, would lose their place by a refresh. */
@@ -53,6 +54,7 @@ export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'rende
   hasReadOn?: boolean;
   /** Takes the refresh's place for whoever reads on after a longer absence, though not after one of hours. */
   onComeBack?: () => void;
+  followReader?: Feed['followReader'];
   /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
   CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
 }
@@ -64,10 +66,12 @@ export function FeedOkoList({
   ref,
   hasReadOn,
   onComeBack,
+  followReader,
   ...rest
 }: FeedOkoListProps) {
   const list = useRef<OkoListHandle>(null);
   useImperativeHandle(ref, () => list.current as OkoListHandle, []);
+  useEffect(() => followReader?.(() => list.current?.rowReached() ?? 0), [followReader]);
   const isEmpty = useIsEmpty(rest.data);
   const isInSight = useIsInSight();
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);

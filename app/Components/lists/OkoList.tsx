@@ -75,6 +75,8 @@ export interface OkoListHandle {
   scrollToTop: (animated?: boolean) => void;
   /** Shows the row's end, or its beginning so far below the list's top. */
   scrollToIndex: (index: number, place?: 'end' | { below: number }, animated?: boolean) => void;
+  /** The last row in sight; none at the list's top. */
+  rowReached: () => number;
   /** How far the content has been moved up; below zero while it is pulled down. */
   scrollAnim: DerivedValue<number>;
 }
@@ -230,6 +232,10 @@ function List<Item>({
         void list.current?.scrollToOffset({ offset: Math.max(0, scrollAnim.get() - 1), animated: false });
         requestAnimationFrame(scroll);
       }
+    },
+    rowReached: () => {
+      const { start, end } = list.current?.getState() ?? { start: 0, end: 0 };
+      return start > 0 ? end : 0;
     },
     scrollAnim: moved,
   };

@@ -40,6 +40,7 @@ const NO_FEED: Feed = {
   totalCount: null,
   error: null,
   lastInsertInfo: null,
+  followReader: () => undefined,
   fetchFeedInitial: () => undefined,
   fetchFeedNext: () => undefined,
   lookAgain: async () => undefined,
