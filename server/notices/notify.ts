@@ -17,7 +17,7 @@ interface Notice {
   from?: Pk;
   url?: string;
   about?: { schema: Named; id: Pk };
-  /** The switch with which a person turns such notices off. */
+  /** The switch with which a person keeps such notices from their phone; the list has them all the same. */
   unless?: NoticeSwitch;
   /** Something else has told their phone already. */
   isTold?: boolean;
@@ -49,7 +49,7 @@ export const raisedIn = (name: string | null | undefined, level: AccessLevel) =>
 
 /** Puts a notice into a person's list and tells their phone. */
 export function notify(world: World, peep: Pk, { text, from, url, about, unless, isTold }: Notice) {
-  if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;
+  if (peep === from) return;
   if (from && isBlocked(world, from, peep)) return;
   // A text can name anybody, also somebody who may not read it.
   if (about && !seen({ world, me: peep }, about.schema, about.id)) return;
@@ -65,6 +65,7 @@ export function notify(world: World, peep: Pk, { text, from, url, about, unless,
     seen_on: null,
   });
   const custom = { notification_type: 'content', url };
-  if (isTold) pushSilently(world, peep, custom);
+  const isUnwanted = unless && settingsOf(world, peep).own[unless] === false;
+  if (isTold || isUnwanted) pushSilently(world, peep, custom);
   else push(world, { to: peep, from, text: withoutMarks(text), custom });
 }

@@ -46,6 +46,7 @@ function accept(world: World, request: Row<'friendRequests'>): Row<'friendReques
     text: md`**${nameOf(world, peep_to)}** accepted your friend request`,
     from: peep_to,
     url: `zephora://peeps/${peep_to}`,
+    unless: 'notifications_for_friend_activity',
   });
   return settle(world, request, 'ACCEPTED');
 }
@@ -55,6 +56,7 @@ export function askForFriendship({ world, me }: View, peep: Pk): Row<'friendRequ
     text: md`**${nameOf(world, me)}** wants to be your friend`,
     from: me,
     url: 'zephora://friend_requests',
+    unless: 'notifications_for_friend_activity',
   });
   return world.insert('friendRequests', { peep_from: me, peep_to: peep, status: 'PENDING' });
 }

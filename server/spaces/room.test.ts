@@ -261,3 +261,22 @@ test('what one writes is told on one’s other devices, not on the one that send
   await vi.waitFor(() => expect(areTold()).toEqual([true, true]));
   for (const { close } of devices) close();
 });
+
+test('a notice that somebody has switched off stays away from their phone, and stands in their list', async () => {
+  const juno = await world.as('juno');
+  const phone = await open('/push');
+  phone.send({ token: juno.idToken });
+  const hear = (text: string) =>
+    vi.waitFor(async () => {
+      await world.control('push', { person: 'juno', message: { data: { text } } });
+      expect(JSON.stringify(phone.frames)).toContain(text);
+    });
+  await hear('Juno listens');
+  await juno.patch('/peeps/{me}/profile', { notifications_for_friend_activity: false });
+  await theo.post('/friend_requests', { peep_to: juno.pk });
+  await hear('That was all');
+  expect(JSON.stringify(phone.frames)).not.toContain('wants to be your friend');
+  const [notice] = (await juno.get('/peeps/{me}/notifications')).body.results;
+  expect(notice.text).toBe('Theo wants to be your friend');
+  phone.close();
+});
