@@ -1,6 +1,6 @@
-import { call, delay, put, race, select } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 
-import { fetchPeep, fetchPeepByHandle } from '../api/endpoints/people';
+import { fetchPeepByHandle } from '../api/endpoints/people';
 import { ADMIN_ACCESS_LEVELS } from '../foundation/access';
 import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
@@ -36,7 +36,6 @@ import {
 } from '../state/selectors/core';
 import { makeSelectPbForBubblePk, makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
 import { selectPeepActivePulsePk } from '../state/selectors/plans';
-import { rememberScreen } from '../state/sequels';
 import { sayOfLink } from '../state/slices/globalSnacks';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
@@ -47,8 +46,6 @@ import type { Link } from './link';
 // Links that need to know more than they say before they lead somewhere.
 
 const PLAN_LIMIT_MS = 4000;
-/** Nobody waits longer for an empty form. */
-const OWN_STORY_LIMIT_MS = 1500;
 
 const selectMembership = makeSelectPbForBubblePk();
 const selectMembershipStatus = makeSelectPbStatusForBubblePk();
@@ -219,34 +216,9 @@ export function* openPlan(link: Link) {
   );
 }
 
-function* fetchOwnStory() {
-  const peepId = yield* select(selectCurrentPeepPk);
-  if (!peepId) return;
-  try {
-    const { response } = yield* race({
-      response: call(fetchPeep, yield* select(selectRequester), { peepId }),
-      limit: delay(OWN_STORY_LIMIT_MS),
-    });
-    if (response) yield* put(syncEntities({ response }));
-  } catch (error) {
-    logError(error);
-  }
-}
-
-const selectOwnStory = (state: RootState) => {
-  const { ownFeaturedPlan: planId } = selectUser(state);
-  return { planId, plan: selectPlanId(state, { planId }) };
-};
-
 export function* createStory(link: Link) {
-  let { planId, plan } = yield* select(selectOwnStory);
-  if (!planId || (plan && !planCanShowThisWeek(plan, now()))) {
-    // A new one would undo what was planned on another device.
-    const isInFront = rememberScreen();
-    yield* fetchOwnStory();
-    if (!isInFront()) return;
-    ({ planId, plan } = yield* select(selectOwnStory));
-  }
+  const { ownFeaturedPlan: planId } = yield* select(selectUser);
+  let plan = yield* select(selectPlanId, { planId });
   if (planId && !plan?.child_plans) {
     plan = yield* fetchPlan(link, planId, 'planStoryCreator');
     if (!plan) return;

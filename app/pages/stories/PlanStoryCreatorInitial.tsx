@@ -1,7 +1,9 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { fetchPeep } from '../../api/endpoints/people';
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { StoryGradient } from '../../Components/plans/StoryGradient';
@@ -9,12 +11,19 @@ import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';
 import { storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { useCurrentPeepPkOr0, useSelectPlan } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
 import { usePresent } from '../../hooks/present';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { popRoute } from '../../state/navigationActions';
-import { getDefaultChildPlanViews, nextPlanCreationPeriodStr, type DayView } from '../../state/planTimes';
+import {
+  getDefaultChildPlanViews,
+  nextPlanCreationPeriodStr,
+  planCanShowThisWeek,
+  type DayView,
+} from '../../state/planTimes';
 import { planStoryCreationPromptShown } from '../../state/slices/plans';
 import { ChildPlanEditCell } from './ChildPlanEditCell';
 
@@ -33,6 +42,16 @@ export default function PlanStoryCreatorInitial() {
     dispatch(popRoute());
     navigate('planStoryCreator', { initialContainedPlanViews: days });
   };
+
+  // A new story would undo one that was just made on another device.
+  useRecordFetch(fetchPeep, { peepId: me });
+  const initialPlanId = useTSelector(({ user }) => user.ownFeaturedPlan);
+  const story = useSelectPlan(initialPlanId);
+  const isPlanned = usePresent(nowMs => planCanShowThisWeek(story, nowMs));
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused && isPlanned && initialPlanId) navigate('planStoryCreator', { initialPlanId });
+  }, [isFocused, isPlanned, initialPlanId]);
   return (
     <ModalCard aria-label="Going out this week?" hasCloseButton contentStyle={styles.content}>
       <StoryGradient colors={colors} />
