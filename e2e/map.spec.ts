@@ -170,10 +170,16 @@ test('a city brings its people, events and invitations; a search narrows the map
   await page.getByRole('checkbox', { name: 'joined' }).click();
   await expect(join).toHaveCount(0);
 
+  const joined = page.getByRole('article', { name: 'Roller Disco for Beginners' });
+  await expect(joined).toBeVisible();
+  const { results } = await act(page, 'mara', '/plans?q=Roller Disco&has_huddle_primary=1');
+  await act(page, 'mara', `/plans/${results[0].pk}/join`, { active: 0 });
+
   await page.getByRole('button', { name: 'Invites, 2' }).click();
   await page.getByRole('button', { name: 'ignore', exact: true }).first().click();
   await page.goBack();
   await expect(page.getByRole('button', { name: 'Invites, 1' })).toBeVisible();
+  await expect(joined).toHaveCount(0);
 
   await expect(page.getByText(/[1-9]\d* cached/)).toBeVisible(PATIENTLY);
   await page.getByRole('button', { name: 'Filter' }).click();

@@ -10,6 +10,9 @@ import { type } from '../../foundation/type';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useOnReturn } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
+import type { FeedItemKey } from '../../state/records';
 
 const CHIPS = ['joined', 'own', 'past'] as const;
 const HEADER_HEIGHT = 38;
@@ -36,9 +39,14 @@ export function ZadavCalendar() {
   // The button above makes plans, too.
   useOnReturn(() => void feed.takeInNews());
   useSheetSnapOnFocus('64%', true);
+  const items = useTSelector(({ entities }) => {
+    // Whoever leaves an event is no more among those who joined it, though the list takes in only what is new.
+    const isThere = ({ id }: FeedItemKey) => !joined || entities.plans.get(id)?.is_member !== false;
+    return feed.items.filter(isThere);
+  }, isShallowEqual);
   return (
     <FeedOkoList
-      {...feedListProps(feed)}
+      {...feedListProps({ ...feed, items })}
       headerHeight={HEADER_HEIGHT}
       CollapsibleHeaderComponent={
         <View style={styles.chips}>
