@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
-import { useCurrentPeepPk } from '../../hooks/lookups';
+import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
@@ -29,6 +29,7 @@ export const PeepFriendsListContent = memo(function PeepFriendsListContent({ pee
   return (
     <SearchList
       feed={{ ...feed, items }}
+      news={useSelectPeep(peepId)?.num_friends}
       placeholder="Search"
       top={isOwn && <OwnFriendWidget style={styles.ways} />}
       emptyText={feed.searchText ? undefined : 'No friends here yet'}
