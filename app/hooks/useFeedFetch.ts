@@ -168,7 +168,8 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         // What others have added on top moves known rows down, by whole pages. A list that doesn't grow asks for no more.
         const { items, nextPageUrl } = list.getState();
         const isRepeated = !request.reset && page.result.length > 0 && items === known;
-        if (isRepeated && nextPageUrl) await fetchPage({ reset: false, nextPageUrl }, 0, onDone);
+        if (isRepeated && nextPageUrl && nextPageUrl !== request.nextPageUrl)
+          await fetchPage({ reset: false, nextPageUrl }, 0, onDone);
         else onDone?.();
       } catch (caught) {
         const error = toError(caught);
