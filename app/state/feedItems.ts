@@ -11,15 +11,14 @@ const identify = (item: object) => {
   return pk === undefined ? item : `${String(type)}:${String(pk)}`;
 };
 
-/** Sections that hold nothing, removed posts and members who have left leave a list as empty as it was. */
+/** Sections that hold nothing, removed posts and people who have left leave a list as empty as it was. */
 export const holdNothing = (items: readonly FeedItemKey[], { entities }: RootState) =>
-  items.every(({ schema, id }) =>
-    schema === 'feedSections'
-      ? !entities.feedSections.get(id as string)?.items?.length
-      : schema === 'peepConvos'
-        ? entities.peepConvos.get(id as Pk)?.access_level === 'UNJOINED'
-        : schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive,
-  );
+  items.every(({ schema, id }) => {
+    if (schema === 'feedSections') return !entities.feedSections.get(id as string)?.items?.length;
+    if (schema === 'peepConvos') return entities.peepConvos.get(id as Pk)?.access_level === 'UNJOINED';
+    if (schema === 'peepPlans') return entities.peepPlans.get(id as Pk)?.active === false;
+    return schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive;
+  });
 
 /** All of the first list, then what only the second one has. Lists leave gaps where an item comes twice. */
 export function unionFeedItems<T extends object>(first: readonly T[], second: readonly T[]): T[] {

@@ -104,6 +104,18 @@ test('a removed post and somebody who is gone leave nothing behind', () => {
   expect(show({ forumThreads, peeps: [...peeps, ...gone] }, ...keys).text()).toBe('');
 });
 
+test('an event or a community that somebody has left is none that they joined', () => {
+  const record = (_model_type: string, fields: object) => [{ pk: 6, _model_type, peep: 2, ...fields }];
+  const joined = (active: boolean, access_level: string) => {
+    const peepPlans = record('PeepPlan', { plan: 4, active });
+    const peepBubbles = record('PeepBubble', { bubble: 3, access_level });
+    const keys = [{ schema: 'peepPlans', id: 6 } as const, { schema: 'peepBubbles', id: 6 } as const];
+    return show({ ...aboutThreads, peeps, peepPlans, peepBubbles }, ...keys).text();
+  };
+  expect(joined(true, 'STANDARD')).toMatch(/Night swim[^]*Lanternfall/);
+  expect(joined(false, 'UNJOINED')).toBe('');
+});
+
 test('a Super Hey that was just returned leads to the chat, and that of somebody blocked is gone', async () => {
   const [ada, theo] = peeps;
   const noor = { pk: 9, _model_type: 'Peep', first_name: 'Noor', photos: [], _inactive: true };

@@ -30,7 +30,7 @@ export const PeepBubbleFeedCell = memo(function PeepBubbleFeedCell({
   const { pk, bubble, updated_on: updatedOn } = peepBubble;
   const dispatch = useDispatch();
   const peep = useSelectPeep(peepBubble.peep);
-  if (!peep || peep._inactive) return null;
+  if (!peep || peep._inactive || peepBubble.access_level === 'UNJOINED') return null;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: `PeepBubble|${pk}` } }));
   return (

@@ -24,7 +24,8 @@ export const PeepPlanCellWide = memo(function PeepPlanCellWide({ peepPlan, style
   const dispatch = useDispatch();
   const plan = useSelectPlan(peepPlan.plan);
   const peep = useSelectPeep(peepPlan.peep);
-  if (!plan || plan.active === false || !peep) return null;
+  // Whoever has left an event since hasn't joined it any more.
+  if (!plan || plan.active === false || !peep || peepPlan.active === false) return null;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: `PeepPlan|${peepPlan.pk}` } }));
   return (
