@@ -47,7 +47,10 @@ test('whoever signed up here can be chosen in the next sign-in window, and their
   expect(saved.status).toBe(200);
   expect((await names())[0]).toBe('Ada');
   const { space } = (await ada.get('/peeps/{me}/profile')).body;
-  expect((await ada.get(`/spaces/${space}/join_info`)).body.name).toBe('Ada’s Space');
+  const room = async () => (await ada.get(`/spaces/${space}/join_info`)).body.name;
+  expect(await room()).toBe('Ada’s Space');
+  await ada.post('/peeps/{me}/profile', { first_name: 'Adele' });
+  expect(await room()).toBe('Adele’s Space');
 });
 
 test('whoever hosts an evening in a room has another one of their own', async () => {

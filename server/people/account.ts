@@ -153,15 +153,15 @@ function saveProfile(call: Call) {
     shows_location: body.optionalFlag('shows_location'),
   } satisfies Omit<ProfileEditFields, 'activate' | 'birthday_ms'>);
   if (changes.first_name === '') refuse(400, 'Please tell us your first name.');
-  const peep = { ...own(call), ...changes };
+  const before = own(call);
+  const peep = { ...before, ...changes };
   if (body.flag('activate') && !(peep.first_name && peep.handle && peep.photos.length > 0))
     refuse(400, 'A profile needs a first name, a handle and a photo.');
   saveBirthday(call);
+  renameOwnSpace(call, before.first_name, peep.first_name);
   if (!body.flag('activate')) return world.update('peeps', me, changes);
   if (!peep.active && !settingsOf(world, me).joined_on) expectWelcome(world, me);
-  const saved = world.update('peeps', me, { ...changes, active: true });
-  if (!peep.active) renameOwnSpace(call);
-  return saved;
+  return world.update('peeps', me, { ...changes, active: true });
 }
 
 /** The small changes: switches, contact data, and what the app tells of its device at every start. */

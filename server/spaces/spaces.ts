@@ -39,24 +39,21 @@ export function publicRooms(view: View) {
     .toSorted((a, b) => rank(a) - rank(b));
 }
 
-const nameFor = ({ world, me }: View) => {
-  const owner = world.get('peeps', me)?.first_name;
-  return owner ? `${owner}’s Space` : 'My Space';
-};
+const nameFor = (owner: string | undefined) => (owner ? `${owner}’s Space` : 'My Space');
 
 /** Everybody who uses the rooms has one of their own. */
 export function ownSpace(view: View): Pk {
   const { world, me } = view;
   const known = ownRoomOf(view);
   if (known) return known.pk;
-  const name = nameFor(view);
+  const name = nameFor(world.get('peeps', me)?.first_name);
   return world.insert('spaces', { name, peep: me, width: 1200, height: 1600, theme_color: '#17BEBB' }).pk;
 }
 
-/** Whoever is new has their room before they tell their name. */
-export function renameOwnSpace(view: View) {
+/** A room that is called after its owner follows their name. Whoever is new has theirs before they tell one. */
+export function renameOwnSpace(view: View, before: string | undefined, after: string | undefined) {
   const space = ownRoomOf(view);
-  if (space) view.world.update('spaces', space.pk, { name: nameFor(view) });
+  if (space?.name === nameFor(before)) view.world.update('spaces', space.pk, { name: nameFor(after) });
 }
 
 export const spaceEndpoints = [
