@@ -53,6 +53,7 @@ export const getFeedConf = new RequestConf<PageRequest, { response: Answer }, Er
 export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
 export const forgetFailure = createAction('FORGET_FAILURE');
 export const takeInPage = createAction<FeedPage<object>>('TAKE_IN_PAGE');
+export const takeInNewest = createAction<FeedPage<object>>('TAKE_IN_NEWEST');
 
 const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null, lastInsertInfo: null };
 
@@ -107,6 +108,17 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
   })),
   on(forgetFailure, state => ({ ...state, error: null })),
   on(insertItem, insert),
+  on(takeInNewest, (state, { result, totalCount }) => {
+    const isKnown = (item: object) => unionFeedItems(state.items, [item]).length === state.items.length;
+    const numNew = result.findIndex(isKnown);
+    // Where the page knows none of the rows, others are missing between.
+    if (numNew < 1) return state;
+    return {
+      ...state,
+      items: [...result.slice(0, numNew), ...state.items],
+      totalCount: Math.max(state.totalCount ?? 0, totalCount ?? 0),
+    };
+  }),
   on(takeInPage, (state, { result, totalCount, nextPageUrl }) => {
     const items = unionFeedItems(state.items, result);
     const isShort = !state.nextPageUrl && items.length < (totalCount ?? 0);

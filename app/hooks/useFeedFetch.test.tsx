@@ -340,6 +340,20 @@ test('a look at a list that failed, or had nothing, brings what there is now', a
   expect(await look(1, 2)).toEqual([true, false, [9, 1, 2]]);
 });
 
+test('whoever returns to a list finds what is new on top, unless more has come than a page holds', async () => {
+  getFeed.mockResolvedValueOnce(page([2, 1], { nextPageUrl: 'next', totalCount: 4 }));
+  const { result } = show();
+  await wait(1);
+  const catchUp = async (...newest: number[]) => {
+    getFeed.mockResolvedValueOnce(page(newest, { nextPageUrl: 'next', totalCount: 9 }));
+    await act(result.current.catchUp);
+    return ids(result.current.items);
+  };
+  expect(await catchUp(4, 3, 2)).toEqual([4, 3, 2, 1]);
+  expect(await catchUp(4, 2, 1)).toEqual([4, 3, 2, 1]);
+  expect(await catchUp(9, 8, 7)).toEqual([4, 3, 2, 1]);
+});
+
 test('what a lost line kept back comes once it is there, and nobody who has read on loses their place', async () => {
   const { result } = show();
   const lineReturns = async () => {

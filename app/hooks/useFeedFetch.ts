@@ -20,6 +20,7 @@ import {
   getFeedConf,
   initialState,
   insertItem,
+  takeInNewest,
   takeInPage,
   type FeedListState,
   type PageRequest,
@@ -257,6 +258,12 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     list.dispatch(takeInPage(page));
     if (!nextPageUrl) fetchFeedNext();
   }, [fetchFeedNext, list, lookAgain]);
+  /** Looks again, and puts what is new above the rest. */
+  const catchUp = useCallback(async () => {
+    const page = await lookAgain();
+    if (page) list.dispatch(takeInNewest(page));
+    return page;
+  }, [list, lookAgain]);
   /** Looks again, and keeps only what is there now. */
   const renew = useCallback(async () => {
     const response = await lookAgain();
@@ -292,6 +299,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     lookAgain,
     /** Looks again, and puts what is new at the list's end: no row moves under a finger. */
     takeInNews,
+    catchUp,
     renew,
     /** Asks once more for the page that failed to follow. */
     retryMore: state.hasFailedMore ? fetchFeedNext : undefined,

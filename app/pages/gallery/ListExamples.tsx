@@ -46,6 +46,7 @@ const NO_FEED: Feed = {
   lookAgain: async () => undefined,
   renew: async () => {},
   takeInNews: async () => undefined,
+  catchUp: async () => undefined,
   retryMore: () => undefined,
   insertItem: () => undefined,
 };

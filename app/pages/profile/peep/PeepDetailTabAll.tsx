@@ -9,7 +9,7 @@ import { ListHeaderContext } from '../../../foundation/contexts';
 import { OKO_PK } from '../../../foundation/people';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { type } from '../../../foundation/type';
-import { useBindScrollOnFocus, useRefreshOnReturn } from '../../../hooks/lists';
+import { useBindScrollOnFocus } from '../../../hooks/lists';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../../hooks/useThreadTracker';
@@ -36,7 +36,6 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
     `/peeps/${peepId}/${isOko ? 'timeline' : 'recent_content'}`,
     isOko ? TIMELINE : RECENT,
   );
-  useRefreshOnReturn(feed);
 
   const { trackThread } = useThreadTracker(() => {
     const hadItems = feed.items.length > 0;

@@ -6,7 +6,6 @@ import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoLis
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
-import { useRefreshOnReturn } from '../../../hooks/lists';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import { OkoGameButton } from './OkoGameButton';
@@ -26,7 +25,6 @@ export const PeepDetailTabEvents = memo(function PeepDetailTabEvents({
   const peepId = route.params?.peepId ?? 0;
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/peep_bubbles`, QUERY);
-  useRefreshOnReturn(feed);
   const refresh = useTabRefresh(peepId, feed);
   return (
     <FeedOkoList

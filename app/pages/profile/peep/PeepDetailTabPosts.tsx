@@ -5,7 +5,6 @@ import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoLis
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
-import { useRefreshOnReturn } from '../../../hooks/lists';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import { TabEmpty, TIMELINE, useTabRefresh } from './tabs';
@@ -20,7 +19,6 @@ export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/timeline`, TIMELINE);
   const refresh = useTabRefresh(peepId, feed);
-  useRefreshOnReturn(feed);
   return (
     <FeedOkoList
       {...feedListProps(feed)}

@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../../foundation/theme';
+import { useRefreshOnReturn } from '../../../hooks/lists';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import type { Feed } from '../../../hooks/useFeedFetch';
 import type { Pk } from '../../../state/records';
@@ -26,11 +27,13 @@ export const TabEmpty = ({ peepId, text, ownText = OWN_EMPTY }: TabEmptyProps) =
 );
 
 /** Whoever pulls a tab down wants to see the person anew, too. */
-export function useTabRefresh(peepId: Pk, { fetchFeedInitial }: Pick<Feed, 'fetchFeedInitial'>) {
+export function useTabRefresh(peepId: Pk, feed: Feed) {
   const dispatch = useDispatch();
+  // One's own page stays open all evening, and what one has joined or posted meanwhile belongs on top.
+  useRefreshOnReturn({ ...feed, lookAgain: feed.catchUp });
   return () => {
     dispatch(fetchPeepConf.requestAction({ peepId }));
-    fetchFeedInitial();
+    feed.fetchFeedInitial();
   };
 }
 
