@@ -36,6 +36,7 @@ import {
 } from '../state/selectors/core';
 import { makeSelectPbForBubblePk, makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
 import { selectPeepActivePulsePk } from '../state/selectors/plans';
+import { selectCurrentSpaceId } from '../state/selectors/spaces';
 import { sayOfLink } from '../state/slices/globalSnacks';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
@@ -140,8 +141,8 @@ export function* openSpace(link: Link) {
     yield* put(pushRoute('space', { spaceId, ...(from && from.pk !== spaceId && { fromId: from.pk }) }));
     return;
   }
-  yield* put(setCurrentSpaceId(spaceId));
-  // It may be the very room that the sheet covers.
+  // Whoever chooses the very room that the sheet covers is in it, maybe in the middle of a talk.
+  if (spaceId !== (yield* select(selectCurrentSpaceId))) yield* put(setCurrentSpaceId(spaceId));
   yield* put(setMainSheetVisible(false));
 }
 

@@ -7,6 +7,7 @@ import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { openUrl } from '../../../state/navigationActions';
+import { selectLeavesApp } from '../../../state/selectors/spaces';
 import { goToOwnSpace, setMainSheetVisible } from '../../../state/slices/spaceNav';
 import { spaceShareCurrent } from '../../../state/slices/spaces';
 import { useLeaveSpace } from '../useLeaveSpace';
@@ -20,6 +21,7 @@ const ROOMS_BUBBLE = 'zephora://bubbles/23';
 function Places() {
   const dispatch = useDispatch();
   const ownPk = useCurrentPeepPk();
+  const isAtHome = useTSelector(selectLeavesApp);
   const open = (url: string) => () => dispatch(openUrl({ url }));
   return (
     <>
@@ -27,7 +29,8 @@ function Places() {
       <OkoIconButton
         icon="home-variant-outline"
         label="Your Space"
-        onPress={() => dispatch(goToOwnSpace())}
+        // To go there once more would end their talk.
+        onPress={() => dispatch(isAtHome ? setMainSheetVisible(false) : goToOwnSpace())}
       />
       <OkoIconButton icon="seat" label="Community" onPress={open(ROOMS_BUBBLE)} />
       <OkoIconButton icon="chat" label="Chats" onPress={open('zephora://convos')} />
