@@ -27,7 +27,7 @@ export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }
   const bubble = useSelectBubble(peepBubble.bubble);
   const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
   const isAhead = usePresent(nowMs => !!bubble?.date_start && isFuture(bubble.date_start, nowMs));
-  if (!bubble) return null;
+  if (!bubble || peepBubble.access_level === 'UNJOINED') return null;
   const { display_name: name = '' } = bubble;
   return (
     <PressableButton
