@@ -154,12 +154,13 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
       const isOvertaken = () => !request.reset && request.nextPageUrl !== list.getState().nextPageUrl;
       try {
         let page = await ask(request);
-        const isShorter = page.result.length < list.getState().items.length;
-        if (request.reset && isShorter) page = await askUpToReader(page, rowReached.current, ask);
         const missed = request.reset ? [] : await findMissed(list.getState(), page, ask);
         const restMs = startMs + minDurationMs - now();
         if (restMs > 0) await sleep(restMs);
         throwIfAborted(current);
+        // Whoever goes to the top while they refresh is there by now.
+        const isShorter = page.result.length < list.getState().items.length;
+        if (request.reset && isShorter) page = await askUpToReader(page, rowReached.current, ask);
         if (isOvertaken()) return;
         keyOfItems.current = cacheKey;
         const known = list.getState().items;
