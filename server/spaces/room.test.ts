@@ -83,11 +83,20 @@ test('people in a room see one another come, meet in a circle and go', async () 
   first.close();
 });
 
-test('whoever loses the network finds their place and their circle again', async () => {
+test('whoever loses the network finds their place and their circle again, however often it happens', async () => {
+  const timers = vi.spyOn(globalThis, 'setTimeout');
+  const waits = () => timers.mock.calls.filter(([, ms]) => ms === 30_000);
   const before = await enter(mara);
   before.send({ command: 'circle_create', payload: {} });
   const { peep_spaces, circles } = await before.next('room.join');
   before.drop();
+  await vi.waitFor(() => expect(waits()).toHaveLength(1));
+  const between = await enter(mara);
+  await between.next('room.join');
+  between.drop();
+  await vi.waitFor(() => expect(waits()).toHaveLength(2));
+  const [[endFirstWait]] = waits();
+  endFirstWait();
   const after = await enter(mara);
   expect(await after.next('room.join')).toMatchObject({
     peep_spaces: [{ pk: peep_spaces?.[0].pk, active_circle_id: expect.any(Number) }],

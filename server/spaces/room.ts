@@ -21,6 +21,7 @@ const ELBOW_ROOM = 110;
 const TRIES = 30;
 /** How long somebody keeps their place when the network drops them. */
 const KEEP_PLACE_MS = 30_000;
+const dropped = new Set<RoomVisit>();
 
 const LONGEST_TIMER_MS = 86_400_000;
 /** The rooms whose end is waited for. */
@@ -70,6 +71,9 @@ export class RoomVisit {
         audio_mode: 'dance',
       });
     this.selfPk = self.pk;
+    // On a bad line they may be dropped once more just when that wait would end.
+    for (const visit of dropped)
+      if (visit.selfPk === self.pk && visit.view.world === world) dropped.delete(visit);
     visitorsOf(world, space.pk).add(this.visitor);
     send('space.fullsync', show(view, space));
     this.tellOthers('peepspace.join', { peep_spaces: [self] });
@@ -246,8 +250,11 @@ export class RoomVisit {
 
   end(hasSaidGoodbye: boolean) {
     visitorsOf(this.view.world, this.space.pk).delete(this.visitor);
-    if (hasSaidGoodbye) this.leave();
-    else setTimeout(() => this.leave(), KEEP_PLACE_MS).unref();
+    if (hasSaidGoodbye) return this.leave();
+    dropped.add(this);
+    setTimeout(() => {
+      if (dropped.delete(this)) this.leave();
+    }, KEEP_PLACE_MS).unref();
   }
 
   private leave() {
