@@ -82,6 +82,8 @@ async function askUpToReader(
   const pages: PageRequest[] = [...initialState.pages];
   while (page.nextPageUrl && page.result.length <= rowReached()) {
     const request = { reset: false, nextPageUrl: page.nextPageUrl };
+    // A server may name the same page over and over.
+    if (request.nextPageUrl === pages[0].nextPageUrl) break;
     const next = await ask(request);
     page = { ...next, reset: true, result: unionFeedItems(page.result, next.result) };
     pages.unshift(request);
