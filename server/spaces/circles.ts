@@ -25,7 +25,8 @@ export function changeCircle(world: World, person: Row<'peepSpaces'>, to?: Row<'
   const host = world.get('peepSpaces', to?.host_ps);
   const moved = world.update('peepSpaces', person.pk, {
     active_circle_id: to?.pk ?? null,
-    audio_mode: host?.audio_mode ?? person.audio_mode,
+    // Nobody takes the open microphone along to a circle of their own.
+    audio_mode: to ? (host ?? person).audio_mode : 'dance',
   });
   const circles = to ? [to] : [];
   const removed_circle_ids: Pk[] = [];

@@ -138,8 +138,14 @@ test('the host decides for the circle whether it talks, and who is in it', async
       expect.objectContaining({ peep_id: theo.pk, audio_mode: 'dance' }),
     ),
   );
+  host.send({ command: 'set_audio_mode', payload: { audio_mode: 'mingle' } });
   const payload = { circle_id: circle.pk, peep_space_id: peep_spaces?.[0].pk };
   host.send({ command: 'circle_boot_peep', payload });
+  await vi.waitFor(async () =>
+    expect((await guest.next('circle.update')).peep_spaces).toMatchObject([
+      { peep_id: theo.pk, active_circle_id: null, audio_mode: 'dance' },
+    ]),
+  );
   await vi.waitFor(async () =>
     expect((await guest.next('space.infolog')).text).toBe('Mara removed you from the circle'),
   );
