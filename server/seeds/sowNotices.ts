@@ -30,6 +30,8 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
   const place = world.find('places', { name: 'Low Tide' });
   const accepted = world.find('friendRequests', { peep_from: peep, status: 'ACCEPTED' });
   const friend = accepted?.peep_to ?? after(peep, 5);
+  const hoursSince = ({ created_on }: { created_on?: string }) =>
+    (world.now() - Date.parse(created_on ?? world.nowIso())) / ONE_HOUR_MS;
   return [
     {
       from: pkOf('kofi'),
@@ -49,7 +51,7 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
             from: comment.peep,
             text: `commented: ${comment.message}`,
             about: { schema: 'forumThreads', id: thread.pk } as const,
-            hours: (world.now() - Date.parse(comment.created_on ?? world.nowIso())) / ONE_HOUR_MS,
+            hours: hoursSince(comment),
           },
         ]
       : []),
@@ -65,7 +67,7 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
             from: superHey.peep_from,
             text: 'sent you a Super Hey',
             url: `zephora://peeps/${superHey.peep_from}`,
-            hours: 41,
+            hours: hoursSince(superHey),
           },
         ]
       : []),
@@ -75,13 +77,13 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
       url: `zephora://peeps/${friend}`,
       hours: 26,
     },
-    ...(gathering
+    ...(invitation && gathering
       ? [
           {
             from: gathering.owner ?? 0,
             text: `invited you to **${gathering.name}**`,
             url: `zephora://convos/${gathering.pk}`,
-            hours: 6,
+            hours: hoursSince(invitation),
           },
         ]
       : []),
