@@ -172,6 +172,8 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press(/^Explore/);
     await phone.press('got it');
     await phone.type('Search', 'Vinyl');
+    // The community was there before, in a list that gives way to this one.
+    await phone.see(/^Slow Vinyl/);
     await phone.press(/^Vinyl & Coffee/);
     await phone.see('JOIN');
     // It would cover the way in.
