@@ -277,6 +277,7 @@ test.each([
   ['/peeps/own_friends', 'felix', 'Felix'],
   ['/places', "mara's ", 'Mara’s Kitchen'],
   ['/places', 'Màra', 'Mara’s Kitchen'],
+  ['/places', 'alder bay', 'Alder Bay'],
 ])('%s finds “%s” as people type it', async (path, text, name) => {
   const { results } = (await mara.get(`${path}?q=${encodeURIComponent(text)}`)).body;
   expect(JSON.stringify(results[0])).toContain(`"${name}"`);

@@ -57,11 +57,16 @@ function places(call: Call): Row<'places'>[] {
   const { world, me, query } = call;
   const centre = pointOf(query.text('around_point')) ?? settingsOf(world, me).position;
   const isInside = boundsOf(call);
+  const search = query.text('q');
+  const isNamed = ({ name }: Row<'places'>) => Number(matches(search, name));
   const distance = ({ location_point }: Row<'places'>) => kmBetween(centre, location_point) ?? 0;
-  return world
-    .where('places')
-    .filter(place => isInside(place.location_point) && matches(query.text('q'), place.name, place.address))
-    .toSorted((a, b) => distance(a) - distance(b));
+  return (
+    world
+      .where('places')
+      .filter(place => isInside(place.location_point) && matches(search, place.name, place.address))
+      // A town's name stands in the address of each place there, and means the town.
+      .toSorted((a, b) => isNamed(b) - isNamed(a) || distance(a) - distance(b))
+  );
 }
 
 export const placeEndpoints = [
