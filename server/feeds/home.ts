@@ -59,12 +59,16 @@ function homeFeed(call: Call) {
   ]);
 }
 
-/** The events of others that somebody goes to. */
-const joinedEvents = (view: View, peep: Pk) =>
+/** The events that somebody goes to, also their own. */
+const eventsOf = (view: View, peep: Pk) =>
   view.world.where('peepPlans', { peep }).filter(({ plan: pk }) => {
     const plan = view.world.get('plans', pk);
-    return plan?.active && plan.huddle_primary && plan.creator !== peep && canSee(view, plan);
+    return plan?.active && plan.huddle_primary && canSee(view, plan);
   });
+
+/** The events of others that somebody goes to. */
+const joinedEvents = (view: View, peep: Pk) =>
+  eventsOf(view, peep).filter(({ plan }) => view.world.get('plans', plan)?.creator !== peep);
 
 function friendsFeed(call: Call) {
   const { world, me } = call;
@@ -102,11 +106,7 @@ function ownContent(call: Call) {
     .where('forumComments', { peep: me })
     .flatMap(({ forum_thread }) => world.get('forumThreads', forum_thread) ?? []);
   const posts = [...new Set([...threads, ...commented])].filter(({ active }) => active);
-  return [
-    ...bubblesOf(world, me).toReversed(),
-    ...joinedEvents(call, me).toSorted(byNewest),
-    ...posts.toSorted(byNewest),
-  ];
+  return [...bubblesOf(world, me).toReversed(), ...[...eventsOf(call, me), ...posts].toSorted(byNewest)];
 }
 
 /** Anybody's feed, for the people who work on it. */

@@ -29,8 +29,10 @@ test('an event has a chat that its maker runs; whoever joins the one joins the o
   const joined = await theo.post(`/plans/${plan.pk}/join`, { active: 1 });
   expect(joined.body).toMatchObject({ is_member: true, peep_plans: [{ active: true }] });
   expect(joined.body.huddle_primary).toMatchObject({ is_member: true, num_peeps: 2 });
-  const own = (await theo.get('/peeps/{me}/own_content?limit=50')).body.results;
-  expect(own).toContainEqual(expect.objectContaining({ plan: expect.objectContaining({ pk: plan.pk }) }));
+  for (const person of [mara, theo]) {
+    const own = (await person.get('/peeps/{me}/own_content?limit=50')).body.results;
+    expect(own).toContainEqual(expect.objectContaining({ plan: expect.objectContaining({ pk: plan.pk }) }));
+  }
   const left = await theo.post(`/plans/${plan.pk}/join`, { active: 0 });
   expect(left.body).toMatchObject({
     is_member: false,
