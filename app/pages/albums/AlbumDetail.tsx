@@ -103,8 +103,9 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
   const query = useMemo(() => ({ limit: 12 }), []);
   const feed = useFeedFetch(`/albums/${albumId}/items`, query);
   const items = useAlbumItems(feed.items, albumId);
-  // The server last counted before photos came or went here.
-  const count = feed.hasMoreData || feed.totalCount === null ? feed.totalCount : items.length;
+  // The list's own number is from before photos came or went here.
+  const newestCount = feed.hasMoreData ? album?.num_items : items.length;
+  const count = feed.totalCount === null ? null : (newestCount ?? feed.totalCount);
   const { trackThread } = useThreadTracker(id => feed.insertItem({ schema: 'forumThreads', id }));
 
   const add = () => {
