@@ -40,15 +40,13 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   const { list, numAwaited } = useRingRow(feed, ref);
 
   const latest = useTSelector(selectLatestCreatedMatchId);
-  const soughtWhileEmpty = useRef<Pk>(undefined);
+  const sought = useRef<Pk>(undefined);
   useFocusEffect(
     useCallback(() => {
-      if (!latest || ids.includes(latest)) return;
-      if (ids.length === 0) {
-        // Once for each: an empty row that looks for a match that doesn't belong here would flicker at each visit.
-        if (totalCount === null || soughtWhileEmpty.current === latest) return;
-        soughtWhileEmpty.current = latest;
-      }
+      if (!latest || ids.includes(latest) || totalCount === null) return;
+      // Once for each: a row that looks for a match that doesn't belong here would begin anew after each further page.
+      if (sought.current === latest) return;
+      sought.current = latest;
       log(`Match ${latest} is new, fetching recent matches again`);
       fetchFeedInitial();
     }, [ids, latest, totalCount, fetchFeedInitial]),
